@@ -4,7 +4,7 @@ import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
 import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
 import { logError } from "./core/log";
-import { identifyMembersBy, onMemberGone } from "./core/member";
+import { identifyMembersBy, onClearMemberData } from "./core/member";
 import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
 import { routeTable } from "./core/route";
 import { session } from "./core/session";
@@ -12,7 +12,7 @@ import { firebaseOptions } from "./core/settings";
 import { AppBloc } from "./modules/app/app.bloc";
 import { ProfileBloc } from "./modules/profile/profile.bloc";
 import { signedInMember } from "./modules/profile/signedInMember";
-import { hideLaunchScreen, ignoreSystemTextSize, neverEnlargeForFields, onBack } from "./platform/appState";
+import { hideLaunchScreen, ignoreSystemTextSize, onBack, preventInputZoom } from "./platform/appState";
 import { initFirebase } from "./platform/firebase";
 import { exitApp, launchLink, onLink } from "./platform/links";
 import { isNative } from "./platform/runtime";
@@ -37,14 +37,14 @@ start()
   .finally(hideLaunchScreen);
 
 async function start() {
-  neverEnlargeForFields();
+  preventInputZoom();
   await ignoreSystemTextSize();
   initFirebase(firebaseOptions);
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
-  onMemberGone(async () => (await import("./platform/webView")).forgetWebVisits());
+  onClearMemberData(async () => (await import("./platform/webView")).clearWebCookies());
   // the cache has copies of the pictures that the member has picked, including their identity card
-  onMemberGone(async () => (await import("./platform/cache")).clearCache());
+  onClearMemberData(async () => (await import("./platform/cache")).clearCache());
   await session.restore();
 
   setUpNavigator({
@@ -64,8 +64,8 @@ async function start() {
   // push messages can concern any part of the app, so their code is loaded after the first screen
   import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
   import("./modules/auth/accounts.service")
-    .then(({ repeatFarewell }) => repeatFarewell())
-    .catch((error) => logError("repeatFarewell", error));
+    .then(({ finishLastSignOut }) => finishLastSignOut())
+    .catch((error) => logError("finishLastSignOut", error));
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);

@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
-import { steering } from "@/platform/steering";
+import { simulatedDevice } from "@/platform/simulatedDevice";
 import {
   ApiError,
   ApiResponse,
   apiDelete,
   apiGet,
   apiPost,
-  orFindOut,
+  nullIfRefused,
   ownList,
   reportFailuresTo,
+  resolveOutcome,
   UnknownOutcomeError,
-  unlessRefused,
 } from "./api";
 import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
@@ -30,14 +30,14 @@ const sessionExpired = vi.fn(async () => {});
 beforeEach(async () => {
   server.mockReset();
   vi.clearAllMocks();
-  reportFailuresTo({ failure: failures, sessionExpired, memberWanted: () => {} });
+  reportFailuresTo({ failure: failures, sessionExpired, signInRequired: () => {} });
   await session.end();
 });
 
 test("signs the method, path, token and time of a request", async () => {
-  steering.now = new Date("2024-05-01T07:08:09.123Z");
+  simulatedDevice.now = new Date("2024-05-01T07:08:09.123Z");
   const guest = signRequestHeaders("https://api.test/v1/login?x=1", "POST", {});
-  steering.now = null;
+  simulatedDevice.now = null;
   // printf 'POST:/v1/login::2024-05-01T07:08:09.123Z' | openssl dgst -sha256 -hmac kunci
   expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
 });
@@ -136,7 +136,7 @@ test.each([
   [500, "Server Error", "throws", "Server Error"],
 ])("a request for a product, answered with status %i and %j, %s %j", async (status, message, _, outcome) => {
   answer(status, { success: false, message });
-  expect(await unlessRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
+  expect(await nullIfRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
 });
 
 const neither = "by neither `confirm` nor `confirmUnlessRefused`";
@@ -212,19 +212,19 @@ test("reports an expired session with the token that the request carried, or wit
 
 test("looks for the change after no response, and reports an unknown outcome only if there is no sign of it", async () => {
   const lost = () => Promise.reject(new UnknownOutcomeError());
-  await expect(orFindOut(lost(), async () => "saved")).resolves.toBe("saved");
-  await expect(orFindOut(lost(), async () => undefined)).rejects.toBeInstanceOf(UnknownOutcomeError);
-  await expect(orFindOut(lost(), lost)).rejects.toBeInstanceOf(UnknownOutcomeError);
+  await expect(resolveOutcome(lost(), async () => "saved")).resolves.toBe("saved");
+  await expect(resolveOutcome(lost(), async () => undefined)).rejects.toBeInstanceOf(UnknownOutcomeError);
+  await expect(resolveOutcome(lost(), lost)).rejects.toBeInstanceOf(UnknownOutcomeError);
   const question = vi.fn(async () => "saved");
-  await expect(orFindOut(Promise.reject(new NetworkError()), question)).rejects.toBeInstanceOf(NetworkError);
+  await expect(resolveOutcome(Promise.reject(new NetworkError()), question)).rejects.toBeInstanceOf(NetworkError);
   expect(question).not.toHaveBeenCalled();
 });
 
 test("accepts the refusal of a change that an earlier try has made, and allows a retry after no response", async () => {
   const refusal = new ApiError(new ApiResponse(422, '{"message":"Email sudah terdaftar."}'));
   const once = { isDoneOnce: true };
-  await expect(orFindOut(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");
-  await expect(orFindOut(Promise.reject(refusal), async () => undefined, once)).rejects.toBe(refusal);
+  await expect(resolveOutcome(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");
+  await expect(resolveOutcome(Promise.reject(refusal), async () => undefined, once)).rejects.toBe(refusal);
   const lost = Promise.reject(new UnknownOutcomeError());
-  await expect(orFindOut(lost, async () => undefined, once)).rejects.toBeInstanceOf(NetworkError);
+  await expect(resolveOutcome(lost, async () => undefined, once)).rejects.toBeInstanceOf(NetworkError);
 });

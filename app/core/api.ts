@@ -4,7 +4,7 @@ import type { FormParts } from "@/platform/multipart";
 import { learnServerTime } from "./clock";
 import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
 import { adviceOnDenied } from "./permissions";
-import { isJsonObject, type Kind, list } from "./record";
+import { type Codec, isJsonObject, list } from "./record";
 import { settings } from "./settings";
 
 interface Options {
@@ -127,8 +127,8 @@ export class ApiResponse {
   }
   /** Returns the payload. Throws the server's message if the response says `success: false`. */
   data(): unknown;
-  data<T>(kind: Kind<T>): T;
-  data<T>(kind?: Kind<T>): unknown {
+  data<T>(kind: Codec<T>): T;
+  data<T>(kind?: Codec<T>): unknown {
     const { success, data } = this.envelope;
     if (success === false) throw new ApiError(this);
     return kind ? kind.read(data, () => undefined) : data;
@@ -198,10 +198,10 @@ export const isGone = (error: unknown): error is ApiError =>
   error instanceof ApiError && [404, 410].includes(error.status) && !error.isPage;
 
 /** Returns null if the requested thing is gone. Any other error is thrown. */
-export const unlessGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
+export const nullIfGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
 
 /** Returns null if the server refuses the request. Any other error, which may be temporary, is thrown. */
-export const unlessRefused = <T>(request: Promise<T>): Promise<T | null> => nullIf(isRefusal, request);
+export const nullIfRefused = <T>(request: Promise<T>): Promise<T | null> => nullIf(isRefusal, request);
 
 async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<T>): Promise<T | null> {
   try {
@@ -216,8 +216,8 @@ async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<
  * Reads a list that belongs to the member, such as their addresses. The server sends an empty list in several forms: as
  * a 404, as null, or as an empty list with `success: false`. If these were failures, no first item could be added.
  */
-export async function ownList<T>(request: Promise<ApiResponse>, item: Kind<T>): Promise<readonly T[]> {
-  const answer = await unlessGone(request);
+export async function ownList<T>(request: Promise<ApiResponse>, item: Codec<T>): Promise<readonly T[]> {
+  const answer = await nullIfGone(request);
   const data = answer?.envelope.data;
   const isEmpty = !answer || (Array.isArray(data) && !data.length);
   return isEmpty ? [] : answer.data(list(item, { or: [] }));
@@ -251,15 +251,15 @@ export interface FailureReporter {
   /** Called for every request that needs a session and has none, or an expired one. The token is null for guests. */
   sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
   /** Asks a guest to sign in, in order to see something that is for members. */
-  memberWanted(): void;
+  signInRequired(): void;
 }
-let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, memberWanted: () => {} };
+let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, signInRequired: () => {} };
 
 /** Asks a guest to sign in, after a request has failed with `needsSignIn`. Afterwards, they return to the page. */
-export const signInForThis = () => reporter.memberWanted();
+export const signInForThis = () => reporter.signInRequired();
 
 /** Whether the refusal concerns the user, not the request: the account is suspended, or the marketplace is closed. */
-export const concernsEverything = (error: unknown): error is ApiError =>
+export const isGlobalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && [902, 503].includes(error.status);
 
 /** Shows a refusal as `handleError` does. For callers that first had to check whether the change was made anyway. */
@@ -281,7 +281,7 @@ export function reportFailuresTo(newReporter: FailureReporter) {
  * Set `isDoneOnce` for a change that the server can't make twice, so that the user may simply send it again. The server
  * refuses the second request if the first one has worked, so `question` is also asked after a refusal.
  */
-export async function orFindOut<T>(
+export async function resolveOutcome<T>(
   request: Promise<T>,
   question: () => Promise<T | undefined>,
   { isDoneOnce = false } = {},

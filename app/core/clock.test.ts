@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { steering } from "@/platform/steering";
+import { simulatedDevice } from "@/platform/simulatedDevice";
 import { delay, jakartaTime, learnServerTime, nowDateTime, parseDateOrNow, parseDateTime } from "./clock";
 
 afterEach(() => {
-  steering.now = null;
-  steering.clockError = 0;
+  simulatedDevice.now = null;
+  simulatedDevice.clockError = 0;
   vi.useRealTimers();
 });
 
@@ -21,7 +21,7 @@ test.each(["", "kemarin", "2024-13-01", "2024-02-31", "01-05-2024"])(
   "throws for the invalid date %j, and parseDateOrNow returns the current time for it",
   (text) => {
     expect(() => parseDateTime(text)).toThrow(TypeError);
-    steering.now = new Date("2026-01-02T03:04:05Z");
+    simulatedDevice.now = new Date("2026-01-02T03:04:05Z");
     expect(Math.abs(parseDateOrNow(text).getTime() - nowDateTime().getTime())).toBeLessThan(100);
   },
 );
@@ -39,7 +39,7 @@ test("converts to Jakarta time, seven hours ahead of UTC, also across midnight",
 test("corrects a phone clock that is a day ahead, and ignores missing dates and slow responses", () => {
   const isTrue = () => Math.abs(nowDateTime().getTime() - Date.now()) < 2000;
   const answer = (took: number) => learnServerTime(new Date().toUTCString(), took);
-  steering.clockError = 86_400_000;
+  simulatedDevice.clockError = 86_400_000;
   expect(isTrue()).toBe(false);
   answer(100);
   expect(isTrue()).toBe(true);
@@ -47,7 +47,7 @@ test("corrects a phone clock that is a day ahead, and ignores missing dates and 
   learnServerTime("soon", 100);
   answer(30_000);
   expect(isTrue()).toBe(true);
-  steering.clockError = 0;
+  simulatedDevice.clockError = 0;
   answer(100);
   expect(isTrue()).toBe(true);
 });

@@ -1,4 +1,4 @@
-import { steering } from "@/platform/steering";
+import { simulatedDevice } from "@/platform/simulatedDevice";
 
 /** How many milliseconds the server's clock is ahead of the phone's. */
 let correction = 0;
@@ -8,10 +8,10 @@ let correction = 0;
  * order must not expire because of that. Testers can set another time.
  */
 export function nowDateTime(): Date {
-  return steering.now ?? new Date(phoneTime() + correction);
+  return simulatedDevice.now ?? new Date(phoneTime() + correction);
 }
 
-const phoneTime = () => Date.now() + steering.clockError;
+const phoneTime = () => Date.now() + simulatedDevice.clockError;
 
 /**
  * Corrects the clock by a response's `Date` header. Small differences are ignored: the header has only whole seconds,

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { equal } from "./equal";
 
-/** A form that corrects an existing record: `known` is what the record says, `told` is what the form says. */
+/** A form that corrects an existing record: `known` is what the record says, `formValues` is what the form says. */
 export interface Correction<T> {
   readonly known: T;
-  readonly told: T;
+  readonly formValues: T;
 }
 
 /**
@@ -16,9 +16,9 @@ export const corrected = <T extends object>(now: T, correction: Correction<T>): 
   ...changesIn(correction),
 });
 
-export function changesIn<T extends object>({ known, told }: Correction<T>): Partial<T> {
+export function changesIn<T extends object>({ known, formValues }: Correction<T>): Partial<T> {
   const changes: Partial<T> = {};
-  for (const name in told) if (!equal(told[name], known[name])) changes[name] = told[name];
+  for (const name in formValues) if (!equal(formValues[name], known[name])) changes[name] = formValues[name];
   return changes;
 }
 
@@ -41,13 +41,14 @@ export function useCorrection<R, T>(
 ) {
   const [form, setForm] = useState(() => {
     const known = read(record);
-    return { record, known, told: proposed ?? known };
+    return { record, known, formValues: proposed ?? known };
   });
   if (form.record !== record) {
     const known = read(record);
-    setForm({ record, known, told: correct(known, form) });
+    setForm({ record, known, formValues: correct(known, form) });
   }
-  const setTold = (change: (last: T) => T) => setForm((last) => ({ ...last, told: change(last.told) }));
-  const settle = () => setForm((last) => ({ ...last, known: last.told }));
-  return [form.told, setTold, form.known, settle] as const;
+  const setFormValues = (change: (last: T) => T) =>
+    setForm((last) => ({ ...last, formValues: change(last.formValues) }));
+  const settle = () => setForm((last) => ({ ...last, known: last.formValues }));
+  return [form.formValues, setFormValues, form.known, settle] as const;
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { fileFromBlob } from "@/platform/files";
 import { FormKeeper, openForm, readKeptForm } from "./keptForm";
-import { identifyMembersBy, memberIsGone, memberStore } from "./member";
+import { clearMemberData, identifyMembersBy, memberStore } from "./member";
 import { record, text } from "./record";
 import { session } from "./session";
 
@@ -10,7 +10,7 @@ vi.mock("@/platform/pageStorage");
 let who: number | null = 1;
 identifyMembersBy(async () => who);
 beforeEach(async () => {
-  await memberIsGone();
+  await clearMemberData();
   who = 1;
   await session.begin("token");
 });

@@ -3,7 +3,7 @@ import { delay } from "./clock";
 import { equal } from "./equal";
 import { logError } from "./log";
 import { memberId, memberStore } from "./member";
-import { beginOwnWork } from "./ownWork";
+import { createOwnerCheck } from "./ownerCheck";
 
 /**
  * The contents of a form that has not been sent: texts and choices in a record, and photos, with null for empty places.
@@ -26,8 +26,8 @@ export interface OpenedForm<T> {
 
 /** Opens a form. If the profile or the storage does not respond within 5 seconds, the form opens empty and locked. */
 export const openForm = <T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> =>
-  Promise.race([open(name, model), delay(patience).then(() => ({ name, kept: null, isLocked: true }))]);
-const patience = 5000;
+  Promise.race([open(name, model), delay(maxWait).then(() => ({ name, kept: null, isLocked: true }))]);
+const maxWait = 5000;
 
 async function open<T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> {
   const isThere = (await memberStore.names(name)).includes(name);
@@ -59,7 +59,7 @@ export class FormKeeper<T extends Texts> {
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   #writing = Promise.resolve();
-  readonly #isHis = beginOwnWork();
+  readonly #isHis = createOwnerCheck();
 
   constructor(
     private readonly name: string,

@@ -3,8 +3,15 @@ import { pageStorage } from "@/platform/pageStorage";
 import { secureStore } from "@/platform/secureStore";
 import { Bloc } from "./bloc";
 import { discardBlocs, read } from "./blocs";
-import { identifyMembersBy, memberIsGone, memberStore, onMemberGone, recognise, traces } from "./member";
-import { session, untilSessionEnds } from "./session";
+import {
+  clearMemberData,
+  identifyMembersBy,
+  memberStore,
+  onClearMemberData,
+  recentsStore,
+  setCurrentMember,
+} from "./member";
+import { session, sessionSignal } from "./session";
 import { readSecureValue, StorageKey, writeSecureValue } from "./storage";
 
 vi.mock("@/platform/pageStorage");
@@ -19,18 +26,18 @@ const signIn = async (id: number) => {
 beforeEach(async () => {
   await Promise.all([secureStore.clear(), pageStorage.clear()]);
 });
-afterEach(() => memberIsGone());
+afterEach(() => clearMemberData());
 
 test("stops a member's work when the session ends, and keeps the draft until the same member returns", async () => {
   await signIn(1);
-  const work = untilSessionEnds();
+  const work = sessionSignal();
   await memberStore.write("draft", "Kartu Naga");
   await session.end();
   expect(work.aborted).toBe(true);
   expect(await memberStore.read("draft")).toBeUndefined();
 
   await signIn(1);
-  expect(untilSessionEnds().aborted).toBe(false);
+  expect(sessionSignal().aborted).toBe(false);
   expect(await memberStore.read("draft")).toBe("Kartu Naga");
 });
 
@@ -44,38 +51,38 @@ class UnsentBloc extends Bloc<never, null> {
 
 test("ends the work and discards the blocs of a member when another member signs in during the session", async () => {
   await signIn(1);
-  const work = untilSessionEnds();
+  const work = sessionSignal();
   const unsent = read(UnsentBloc);
   await signIn(2);
   expect(work.aborted).toBe(true);
-  expect(untilSessionEnds().aborted).toBe(false);
+  expect(sessionSignal().aborted).toBe(false);
   expect(read(UnsentBloc)).not.toBe(unsent);
 });
 
 test("keeps a member's blocs after an expired session for that member only, and keeps a guest's blocs through a sign-in", async () => {
   await signIn(1);
-  await recognise(1);
+  await setCurrentMember(1);
   const unsent = read(UnsentBloc);
   await session.end();
   await signIn(1);
-  await recognise(1);
+  await setCurrentMember(1);
   expect(read(UnsentBloc)).toBe(unsent);
   await session.end();
   await signIn(2);
-  await recognise(2);
+  await setCurrentMember(2);
   expect(read(UnsentBloc)).not.toBe(unsent);
 
   await session.end();
   discardBlocs("member-gone"); // the guest has left the sign-in page
   const begunByGuest = read(UnsentBloc);
   await signIn(3);
-  await recognise(3);
+  await setCurrentMember(3);
   expect(read(UnsentBloc)).toBe(begunByGuest);
 });
 
 test("deletes everything that was kept for a member when another member signs in", async () => {
   const clearCookies = vi.fn();
-  onMemberGone(clearCookies);
+  onClearMemberData(clearCookies);
   await signIn(1);
   await memberStore.write("draft", "Kartu Naga");
   await writeSecureValue(StorageKey.lastSearch, ["naga"]);
@@ -92,17 +99,17 @@ test("deletes everything that was kept for a member when another member signs in
 });
 
 test("keeps a member's searches through an expired session, and guests can neither see nor change them", async () => {
-  const search = (word: string) => traces.update(StorageKey.lastSearch, () => word);
+  const search = (word: string) => recentsStore.update(StorageKey.lastSearch, () => word);
   await search("guest");
-  expect(await traces.read(StorageKey.lastSearch)).toBe("guest");
+  expect(await recentsStore.read(StorageKey.lastSearch)).toBe("guest");
   await signIn(1);
-  await recognise(1);
+  await setCurrentMember(1);
   await search("naga");
   await session.end();
   await search("guest");
-  expect(await traces.read(StorageKey.lastSearch)).toBeNull();
+  expect(await recentsStore.read(StorageKey.lastSearch)).toBeNull();
   await signIn(1);
-  expect(await traces.read(StorageKey.lastSearch)).toBe("naga");
+  expect(await recentsStore.read(StorageKey.lastSearch)).toBe("naga");
 });
 
 test("works for a member whose id can't be stored on the phone", async () => {
@@ -111,7 +118,7 @@ test("works for a member whose id can't be stored on the phone", async () => {
   });
   vi.spyOn(console, "error").mockImplementation(() => {});
   who = 1;
-  await recognise(1);
+  await setCurrentMember(1);
   await memberStore.write("draft", "Kartu Naga");
   expect(await memberStore.read("draft")).toBe("Kartu Naga");
 });

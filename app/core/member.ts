@@ -14,10 +14,10 @@ import {
 /**
  * Stores data for one member. Everything that continues after its page is closed, such as an upload, an order being
  * sent, a draft or a message, belongs to the member who began it:
- * - it stops when the member's session ends: `untilSessionEnds`;
+ * - it stops when the member's session ends: `sessionSignal`;
  * - after an expired session, it waits for the same member: in the `memberStore`, and in blocs with the lifetime
  *   "member";
- * - it is deleted when the member logs out or another member signs in: `memberIsGone`.
+ * - it is deleted when the member logs out or another member signs in: `clearMemberData`.
  */
 export const memberStore = {
   /** Returns undefined if the value belongs to another member, or if the current member is unknown. */
@@ -51,7 +51,7 @@ const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept
  * Stores data that needs no account, such as the words that the user has searched for. After an expired session, this
  * data waits for its member: a guest can neither see nor change it.
  */
-export const traces = {
+export const recentsStore = {
   async read(trace: Trace): Promise<unknown> {
     return (await memberIsAwaited()) ? null : readSecureValue(trace);
   },
@@ -73,7 +73,7 @@ export function identifyMembersBy(question: () => Promise<number | null>) {
 /** Returns the id of the signed-in member. Null for guests, and while the profile can't be loaded. */
 export async function memberId(): Promise<number | null> {
   const id = session.isLoggedIn ? await identify() : null;
-  if (id !== null) await recognise(id);
+  if (id !== null) await setCurrentMember(id);
   return id;
 }
 
@@ -84,17 +84,18 @@ let recognition: Promise<void> = Promise.resolve();
  * Records who has signed in. Call it as soon as the profile is known. If this is another member than before, everything
  * that was kept for the previous member is deleted.
  */
-export function recognise(id: number): Promise<void> {
+export function setCurrentMember(id: number): Promise<void> {
   recognition = recognition.then(async () => {
     if (known === id) return;
     try {
       const last = await readStoredValue(StorageKey.memberId);
-      if (typeof last === "number" && last !== id) await (blocsAreWaiting() ? memberIsGone() : forgetMember());
+      if (typeof last === "number" && last !== id)
+        await (blocsAreWaiting() ? clearMemberData() : clearStoredMemberData());
       await writeSecureValue(StorageKey.memberId, id);
       await deleteSecureValue(StorageKey.accountIsClosing);
     } catch (error) {
       // if the member's id can't be stored, the app remembers it until it is closed
-      logError("recognise", error);
+      logError("setCurrentMember", error);
     }
     known = id;
   });
@@ -102,30 +103,30 @@ export function recognise(id: number): Promise<void> {
 }
 
 /** Treats the member as unknown until the profile is read again, because the account may have been closed. */
-export function doubtMember() {
+export function resetCurrentMember() {
   known = null;
 }
 
-const farewells = new Set<() => unknown>();
+const cleanups = new Set<() => unknown>();
 
 /** Registers a function that deletes a member's data outside the app's own stores, such as the cookies of web pages. */
-export function onMemberGone(clear: () => unknown) {
-  farewells.add(clear);
+export function onClearMemberData(clear: () => unknown) {
+  cleanups.add(clear);
 }
 
 /** Deletes everything that was kept for a member, after they have logged out or another member has signed in. */
-export async function memberIsGone(): Promise<void> {
+export async function clearMemberData(): Promise<void> {
   known = null;
   discardBlocs("member-gone");
-  await forgetMember();
+  await clearStoredMemberData();
 }
 
 /** Deletes the part of the member's data that would survive a restart of the app. */
-export async function forgetMember(): Promise<void> {
+export async function clearStoredMemberData(): Promise<void> {
   const names = await memberStore.names();
   await Promise.allSettled([
     ...[StorageKey.memberId, ...traceKeys].map(deleteSecureValue),
     ...names.map(memberStore.remove),
-    ...[...farewells].map(async (clear) => clear()),
+    ...[...cleanups].map(async (clear) => clear()),
   ]);
 }

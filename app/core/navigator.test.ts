@@ -5,12 +5,12 @@ import {
   goBack,
   goToLocation,
   goToNamedRoute,
+  leaveSignal,
   pushNamedRoute,
   pushSheet,
   readStack,
   relocatePage,
   setUpNavigator,
-  untilLeft,
 } from "./navigator";
 import { routeTable } from "./route";
 
@@ -139,9 +139,9 @@ test("writes a choice on a page into its address, without replacing the page", (
 
 test("ends what a tap has begun when its page or sheet is closed or covered, but not when a sheet opens above it", () => {
   pushNamedRoute("cart");
-  const onPage = untilLeft();
+  const onPage = leaveSignal();
   const sheet = pushSheet("modal-bottom-sheet", content);
-  const onSheet = untilLeft();
+  const onSheet = leaveSignal();
   expect([onPage.aborted, onSheet.aborted]).toEqual([false, false]);
   sheet.entry.close();
   expect([onPage.aborted, onSheet.aborted]).toEqual([false, true]);

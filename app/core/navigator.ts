@@ -222,7 +222,7 @@ export function pushSheet<T>(name: string, content: () => ReactNode, title?: str
  * Returns a signal that aborts as soon as the user leaves the page or sheet that is now on top. Pass it to whatever a
  * tap has begun there, so that nothing opens after the user has gone elsewhere.
  */
-export function untilLeft(): AbortSignal {
+export function leaveSignal(): AbortSignal {
   const begunOn = stack.at(-1);
   const left = new AbortController();
   const stop = onStackChange(() => {
@@ -238,7 +238,7 @@ export function untilLeft(): AbortSignal {
  * This way, a late response does not interrupt the user. If the page is closed first, `lead` is never called. Returns a
  * function that cancels the call.
  */
-export function whenSeen(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
+export function whenVisible(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
   if (!page.isCovered) {
     lead();
     return () => {};

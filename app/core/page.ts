@@ -33,18 +33,18 @@ export function useBack(handler: () => boolean | void) {
  * Blocks "back" while a request runs whose result the user must see, such as a payment: after leaving the page, the
  * user would not know whether they have paid.
  */
-export function useBackWaits(isRunning: boolean) {
+export function useBlockBack(isRunning: boolean) {
   useBack(() => isRunning);
 }
 
 /**
  * Hands a value to a page that is being opened, if the value can't be part of the address:
  *
- *     const tapped = handedOver<OrderModel>();
+ *     const tapped = pageData<OrderModel>();
  *     tapped.to(pushNamedRoute("transaction", { transaction_id }).entry, order);
  *     const order = tapped.at(usePage()); // undefined after a link or a reload
  */
-export function handedOver<T>() {
+export function pageData<T>() {
   const things = new WeakMap<object, T>();
   return {
     to: (page: Pick<Page, "id">, thing: T) => void things.set(page, thing),

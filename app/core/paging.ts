@@ -1,11 +1,11 @@
-import { type ApiResponse, unlessGone } from "./api";
+import { type ApiResponse, nullIfGone } from "./api";
 import type { Work } from "./bloc";
 import { equal } from "./equal";
 import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
-import { int, type Kind, list, model, record } from "./record";
+import { type Codec, int, list, model, record } from "./record";
 
 /** One page of results, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
-export const BaseListModel = <T>(item: Kind<T>) =>
+export const BaseListModel = <T>(item: Codec<T>) =>
   record("BaseListModel", {
     currentPage: int({ or: 0 }),
     from: int({ or: 0 }),
@@ -27,7 +27,7 @@ export interface ListPage<T> {
  * Creates a function that reads a page of results: `const productPageOf = pageReader(BaseListModel(ProductModel))`. If
  * there are no results, the server may send null instead of a page.
  */
-export function pageReader<T>(kind: Kind<{ readonly lastPage: number; readonly data: readonly T[] }>) {
+export function pageReader<T>(kind: Codec<{ readonly lastPage: number; readonly data: readonly T[] }>) {
   return (answer: ApiResponse | null, page: number): ListPage<T> => {
     const found = answer?.data(model(kind));
     if (!found) return { items: [], isLast: true };
@@ -81,7 +81,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
 
   /** Requests several pages. A 404 counts as an empty last page. */
   const askFor = (pages: readonly number[], query: Q, { signal }: Work<S>): Promise<readonly ListPage<T>[]> =>
-    Promise.all(pages.map(async (page) => (await unlessGone(ask(page, query, signal))) ?? { items: [], isLast: true }));
+    Promise.all(pages.map(async (page) => (await nullIfGone(ask(page, query, signal))) ?? { items: [], isLast: true }));
 
   /**
    * Loads a query from its first page. If it is the same query as before, the old results stay during the request, and

@@ -76,7 +76,7 @@ interface RecordOptions {
 /** The type of a record's values: `type AddressModel = RecordOf<typeof AddressModel>`. */
 export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 
-export interface RecordType<F extends Fields> extends Kind<Made<F>> {
+export interface RecordType<F extends Fields> extends Codec<Made<F>> {
   /** Creates a record. Fields that are not given have their default values. */
   (values?: Partial<Values<F>>): Made<F>;
   /** Throws an `UnreadableRecord` if a required field is missing or can't be read. */
@@ -84,11 +84,11 @@ export interface RecordType<F extends Fields> extends Kind<Made<F>> {
 }
 
 /** Reads a type of value from JSON and writes it back. */
-export interface Kind<T> {
+export interface Codec<T> {
   read(json: unknown, self: (json: unknown) => unknown): T;
   write(value: T): unknown;
 }
-export interface Field<T> extends Kind<T> {
+export interface Field<T> extends Codec<T> {
   readonly initial: T;
   readonly isRequired?: boolean;
   /** The JSON key, if it is not the field's name in snake_case. */
@@ -105,7 +105,7 @@ interface Options<T> {
 /** A field is nullable unless it is required or has a default. */
 type Read<T, O> = O extends { required: true } | { or: unknown } ? T : T | null;
 
-function field<T, O extends Options<T>>(kind: Kind<T>, options?: O, print?: (value: T) => string): Field<Read<T, O>> {
+function field<T, O extends Options<T>>(kind: Codec<T>, options?: O, print?: (value: T) => string): Field<Read<T, O>> {
   const or = (options?.or ?? null) as Read<T, O>;
   return {
     initial: or,
@@ -121,7 +121,7 @@ function field<T, O extends Options<T>>(kind: Kind<T>, options?: O, print?: (val
   };
 }
 
-const plain = <T>(name: string, read: (json: unknown) => T | undefined): Kind<T> => ({
+const plain = <T>(name: string, read: (json: unknown) => T | undefined): Codec<T> => ({
   read(json) {
     const value = read(json);
     if (value === undefined) throw new TypeError(`expected ${name}, got ${kindOf(json)}`);
@@ -155,7 +155,7 @@ const kinds = {
   dateTime: {
     read: (json) => parseDateTime(textKind.read(json, never)),
     write: (value) => value.toISOString(),
-  } satisfies Kind<Date>,
+  } satisfies Codec<Date>,
 };
 
 /** A whole number. Decimals are cut off. */
@@ -182,12 +182,12 @@ export const looseBool = (options?: { key?: string }): Field<boolean> => ({
 export const dateTime = <const O extends Options<Date> = object>(options?: O) => field(kinds.dateTime, options);
 
 /** A nested record. */
-export const model = <T, const O extends Options<T> = object>(kind: Kind<T>, options?: O) => field(kind, options);
+export const model = <T, const O extends Options<T> = object>(kind: Codec<T>, options?: O) => field(kind, options);
 /**
  * A list without the items that can't be read. If no item can be read, the whole list is unreadable, so that it doesn't
  * look empty.
  */
-export const list = <T, const O extends Options<readonly T[]> = object>(kind: Kind<T>, options?: O) =>
+export const list = <T, const O extends Options<readonly T[]> = object>(kind: Codec<T>, options?: O) =>
   field<readonly T[], O>(
     {
       read(json, self) {
@@ -228,7 +228,7 @@ export const lookUp = <T>(table: Readonly<Record<string, T>>, word: string | nul
   word != null && Object.hasOwn(table, word) ? table[word] : undefined;
 
 /** Stands for the record that is being declared: `children: list(itself)`. */
-export const itself: Kind<Itself> = { read: (json, self) => self(json) as Itself, write: (value) => value };
+export const itself: Codec<Itself> = { read: (json, self) => self(json) as Itself, write: (value) => value };
 
 /** A field that is neither read from JSON nor written to it, for example in a bloc's state. */
 export const value = <T>(initial: T): Field<T> => ({ initial, read: () => initial, write: () => undefined });

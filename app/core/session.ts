@@ -71,7 +71,7 @@ export const session = {
  * closed, such as an upload, so that nothing goes on under another member's name. Keep work that should wait for its
  * member in the `memberStore`.
  */
-export const untilSessionEnds = (): AbortSignal => isOver.signal;
+export const sessionSignal = (): AbortSignal => isOver.signal;
 
 function forget() {
   const keys = [StorageKey.isLogin, StorageKey.accessToken, StorageKey.expiredRating];

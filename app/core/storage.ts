@@ -9,7 +9,7 @@ export const StorageKey = {
   accessToken: "access_token",
   memberId: "member_id",
   accountIsClosing: "account_is_closing",
-  farewellIsDue: "farewell_is_due",
+  signOutIsPending: "farewell_is_due",
   wmBuildNumber: "wn_build_number",
   expiredWhatsNew: "expired_whats_new",
   isShowRated: "is_show_rated",

@@ -24,7 +24,7 @@ export async function hideLaunchScreen(): Promise<void> {
  * Stops iOS from zooming in when the user taps a text field. iOS ignores this limit for zooming with two fingers; other
  * systems don't, so they must not get it.
  */
-export function neverEnlargeForFields() {
+export function preventInputZoom() {
   const viewport = document.querySelector<HTMLMetaElement>("meta[name=viewport]");
   if (viewport && CSS.supports("-webkit-touch-callout", "none")) viewport.content += ", maximum-scale=1";
 }

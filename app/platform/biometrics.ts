@@ -1,5 +1,5 @@
 import { isNative } from "./runtime";
-import { type BiometricsOutcome, steering } from "./steering";
+import { type BiometricsOutcome, simulatedDevice } from "./simulatedDevice";
 
 export type BiometricKind = "face" | "fingerprint" | "iris";
 
@@ -10,7 +10,7 @@ const plugin = () => import("@aparajita/capacitor-biometric-auth");
  * out: a photograph could deceive such a face recognition.
  */
 export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
-  if (!isNative) return steering.biometrics === "absent" ? [] : ["fingerprint"];
+  if (!isNative) return simulatedDevice.biometrics === "absent" ? [] : ["fingerprint"];
   const { BiometricAuth, BiometryType } = await plugin();
   const { strongBiometryIsAvailable, biometryTypes } = await BiometricAuth.checkBiometry();
   const kinds: { [type: number]: BiometricKind } = {
@@ -25,7 +25,7 @@ export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
 
 /** Asks for the user's face or fingerprint. The phone's own PIN is not accepted instead. */
 export async function authenticateBiometrics(): Promise<BiometricsOutcome> {
-  if (!isNative) return steering.biometrics;
+  if (!isNative) return simulatedDevice.biometrics;
   const { AndroidBiometryStrength, BiometricAuth, BiometryError, BiometryErrorType } = await plugin();
   try {
     await BiometricAuth.authenticate({

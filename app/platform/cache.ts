@@ -1,10 +1,10 @@
 import type { Directory } from "@capacitor/filesystem";
 import { isIos, isNative } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 /** Returns how many bytes the app has stored in its cache and data folders. Browsers manage these themselves. */
 export async function measureCache(): Promise<number> {
-  if (!isNative) return steering.cacheSize;
+  if (!isNative) return simulatedDevice.cacheSize;
   const { Directory } = await import("@capacitor/filesystem");
   const places = isIos
     ? [sizeOf(Directory.Cache), sizeOf(Directory.Library, "Application Support")]
@@ -25,7 +25,7 @@ const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + 
 
 /** Deletes what can be created or loaded again, and the copies of picked photos and videos. */
 export async function clearCache(): Promise<void> {
-  steering.cacheSize = 0;
+  simulatedDevice.cacheSize = 0;
   if (!isNative) return;
   const { Directory } = await import("@capacitor/filesystem");
   await Promise.all([empty(Directory.Cache), isIos && empty(Directory.Temporary)]);

@@ -1,7 +1,7 @@
 import { drawJpeg } from "./canvas";
 import type { PickedFile } from "./files";
 import { isSandbox } from "./runtime";
-import { PermissionDenied, steering } from "./steering";
+import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 /** A camera that stays on until `release` is called. */
 export type OpenCamera = {
@@ -34,7 +34,7 @@ export async function openCamera(): Promise<OpenCamera | null> {
 }
 
 async function startPreview(): Promise<MediaStream | null> {
-  if (steering.permissions.camera === "denied") throw new PermissionDenied("camera");
+  if (simulatedDevice.permissions.camera === "denied") throw new PermissionDenied("camera");
   try {
     return await navigator.mediaDevices.getUserMedia({
       video: { facingMode: "environment", width: { ideal: 1920 }, height: { ideal: 1080 } },
@@ -68,7 +68,7 @@ function drawnPreview(): MediaStream {
     if (!drawing) return;
     drawing.fillStyle = "#8d7b68";
     drawing.fillRect(0, 0, 1080, 1920);
-    if (steering.barcode) drawLabel(drawing, steering.barcode);
+    if (simulatedDevice.barcode) drawLabel(drawing, simulatedDevice.barcode);
     else drawCard(drawing);
   };
   draw();

@@ -1,12 +1,12 @@
 import type { ConnectionType } from "@capacitor/network";
 import { unsubscribe } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 const plugin = () => import("@capacitor/network");
 
 /** Returns the kind of network that the phone is connected to. The network may have no access to the internet. */
 export async function connectionKind(): Promise<ConnectionType> {
-  if (!steering.online) return "none";
+  if (!simulatedDevice.online) return "none";
   const { Network } = await plugin();
   return (await Network.getStatus()).connectionType;
 }
@@ -24,16 +24,16 @@ export function onNetworkChange(listener: () => void): () => void {
       }),
     ),
   );
-  steering.networkListeners.add(listener);
+  simulatedDevice.networkListeners.add(listener);
   return () => {
     stopListening();
-    steering.networkListeners.delete(listener);
+    simulatedDevice.networkListeners.delete(listener);
   };
 }
 
 /** Whether a public address responds, with any status. If it takes more than 5 seconds, the result is "unknown". */
 export async function canReachInternet(probeUrl: string): Promise<boolean | "unknown"> {
-  if (!steering.online) return false;
+  if (!simulatedDevice.online) return false;
   const silence = new AbortController();
   const timer = setTimeout(() => silence.abort(), 5000);
   const request: RequestInit = { method: "HEAD", mode: "no-cors", credentials: "omit", cache: "no-store" };

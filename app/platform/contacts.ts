@@ -1,11 +1,11 @@
 import { isNative, isSandbox } from "./runtime";
-import { PermissionDenied, steering } from "./steering";
+import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type Contact = { name: string; phoneNumbers: string[] };
 
 /** Returns all contacts in the phone's address book, sorted by name. Browsers have no address book. */
 export async function readContacts(): Promise<Contact[]> {
-  if (steering.permissions.contacts === "denied") throw new PermissionDenied("contacts");
+  if (simulatedDevice.permissions.contacts === "denied") throw new PermissionDenied("contacts");
   if (isSandbox) return inventedContacts;
   if (!isNative) return [];
   const { Contacts } = await import("@capacitor-community/contacts");

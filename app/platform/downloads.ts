@@ -2,7 +2,7 @@ import { fileFromDisk, type PickedFile, removeFromCache, saveToCache } from "./f
 import { NetworkError, send } from "./http";
 import { protocolOf } from "./links";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
-import { PermissionDenied, steering } from "./steering";
+import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type Download = {
   url: string;
@@ -44,7 +44,7 @@ export async function mayFetchFiles(): Promise<boolean> {
 
 /** Asks for the permission to download files, unless the user has already decided. Throws if it is denied. */
 async function askForFiles() {
-  if (steering.permissions.files === "denied") throw new PermissionDenied("files");
+  if (simulatedDevice.permissions.files === "denied") throw new PermissionDenied("files");
   if (!isNative) return;
   const { Filesystem } = await import("@capacitor/filesystem");
   if ((await Filesystem.requestPermissions()).publicStorage !== "granted") throw new PermissionDenied("files");
@@ -139,7 +139,7 @@ async function freePlace(wantedName: string) {
 }
 
 async function fetchInBrowser({ url, headers }: Pick<Download, "url" | "headers">): Promise<Response> {
-  if (!steering.online) throw new NetworkError("Offline");
+  if (!simulatedDevice.online) throw new NetworkError("Offline");
   const redirect = isSecret(headers) ? "error" : "follow";
   const answer = await fetch(url, { headers, credentials: "omit", redirect }).catch((cause) => {
     throw new NetworkError("No answer", { cause });

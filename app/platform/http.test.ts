@@ -3,7 +3,7 @@ import type { AddressInfo } from "node:net";
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from "vitest";
 import { fileFromBlob } from "./files";
 import { NetworkError, send } from "./http";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 /** Responds with the body of the request, or never. */
 const server = createServer((request, response) => {
@@ -28,7 +28,7 @@ afterAll(() => {
   server.close();
 });
 afterEach(() => {
-  steering.online = true;
+  simulatedDevice.online = true;
 });
 
 const post = { method: "POST", headers: {} };
@@ -60,7 +60,7 @@ describe("without a response", () => {
   test("throws a network error if the server is silent or unreachable, or the phone is offline", async () => {
     await expect(send({ ...post, url: `${base}/silence`, timeoutMs: 20 })).rejects.toThrow(NetworkError);
     await expect(send({ ...post, url: "http://127.0.0.1:1" })).rejects.toThrow(NetworkError);
-    steering.online = false;
+    simulatedDevice.online = false;
     await expect(send({ ...post, url: base })).rejects.toThrow(NetworkError);
   });
 

@@ -2,7 +2,7 @@ import { registerPlugin } from "@capacitor/core";
 import { type PickedFile, removeFromCache, saveToCache } from "./files";
 import { type FormParts, writeForm } from "./multipart";
 import { isNative } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type HttpRequest = {
   method: string;
@@ -43,7 +43,7 @@ const newName = () => `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
 /** The default for a body that is a text. */
 const formType = { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" };
-const patience = 30_000;
+const maxWait = 30_000;
 
 type Message = Omit<HttpRequest, "body"> & { body: (string | PickedFile)[] };
 
@@ -51,11 +51,11 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
   const body = await Promise.all(message.body.map((piece) => (typeof piece === "string" ? piece : piece.blob())));
   if (signal?.aborted) throw givenUp();
   const end = new AbortController();
-  for (const reason of [signal, AbortSignal.timeout(message.timeoutMs ?? patience)]) {
+  for (const reason of [signal, AbortSignal.timeout(message.timeoutMs ?? maxWait)]) {
     reason?.addEventListener("abort", () => end.abort());
   }
   const exchange = async () => {
-    if (!steering.online) throw new Error("Offline");
+    if (!simulatedDevice.online) throw new Error("Offline");
     const answer = await fetch(url, {
       method,
       headers,
@@ -110,7 +110,7 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
     url: new URL(url).href,
     headers,
     body: ["GET", "HEAD"].includes(method) ? undefined : body,
-    timeout: message.timeoutMs ?? patience,
+    timeout: message.timeoutMs ?? maxWait,
     followRedirects: message.followsRedirects ?? false,
   });
   const cleared = exchange.finally(() => madeFiles.map(removeFromCache));

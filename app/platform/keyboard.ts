@@ -1,5 +1,5 @@
 import { isNative } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 /**
  * Calls the listener with the new height of the on-screen keyboard. The keyboard covers the app without resizing it.
@@ -29,9 +29,9 @@ function followViewport(listener: (height: number) => void): () => void {
     if (viewport?.scale === 1) listener(Math.max(0, Math.round(innerHeight - viewport.height - viewport.offsetTop)));
   };
   viewport?.addEventListener("resize", measure);
-  steering.keyboardListeners.add(listener);
+  simulatedDevice.keyboardListeners.add(listener);
   return () => {
     viewport?.removeEventListener("resize", measure);
-    steering.keyboardListeners.delete(listener);
+    simulatedDevice.keyboardListeners.delete(listener);
   };
 }

@@ -1,7 +1,7 @@
 import { App } from "@capacitor/app";
 import { send } from "./http";
 import { isAndroid, isIos, isNative, isSandbox, unsubscribe } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 const openable = ["http:", "https:", "mailto:", "tel:", "whatsapp:", "market:", "itms-apps:"];
 
@@ -29,7 +29,7 @@ export async function openBrowserTab(url: string): Promise<void> {
 }
 
 /** Opens the app's page in the phone's store. */
-export async function openStorePage(storeId: string): Promise<void> {
+export async function openAppStore(storeId: string): Promise<void> {
   if (isSandbox) openOutsideLink(`/__sandbox/store?id=${storeId}`);
   else if (isAndroid) openOutsideLink(`market://details?id=${storeId}`);
   else if (isIos) openOutsideLink(`itms-apps://apps.apple.com/app/id${await appleNumber(storeId)}`);
@@ -69,8 +69,8 @@ const followed = "followed";
 /** Calls the listener for each link that opens the running app. */
 export function onLink(listener: (url: string) => void): () => void {
   if (!isNative) {
-    steering.linkListeners.add(listener);
-    return () => steering.linkListeners.delete(listener);
+    simulatedDevice.linkListeners.add(listener);
+    return () => simulatedDevice.linkListeners.delete(listener);
   }
   const launched = launchLink();
   history.replaceState(followed, "");

@@ -2,7 +2,7 @@ import { shrinkPicture } from "./canvas";
 import { fetchFile, mayFetchFiles } from "./downloads";
 import { fileFromBlob, releaseFile, saveToCache } from "./files";
 import { isAndroid, isIos, isNative, madeOnce, unsubscribe } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type LocalNotification = {
   /** A 32-bit integer. A notification replaces an earlier one with the same id. */
@@ -47,14 +47,14 @@ export async function createMessageChannel(): Promise<void> {
 
 /** Shows a notification that the app itself has created, at once. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
-  if (steering.permissions.notifications === "denied") return;
+  if (simulatedDevice.permissions.notifications === "denied") return;
   const { id, title, body, payload, caption, group, groupCaption, picture } = notification;
   const { LocalNotifications } = await plugin();
   // without this check, Android would ask a user who has denied notifications again, at any moment
   if (isNative && (await LocalNotifications.checkPermissions()).display !== "granted") return;
   // the notification waits no longer than 5 seconds for its picture
-  const patience = new Promise<undefined>((end) => setTimeout(end, 5000));
-  const url = picture && (await Promise.race([fetchPicture(picture, id), patience]));
+  const maxWait = new Promise<undefined>((end) => setTimeout(end, 5000));
+  const url = picture && (await Promise.race([fetchPicture(picture, id), maxWait]));
   const message = {
     title: caption && isAndroid ? "" : title,
     body,

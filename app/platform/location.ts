@@ -1,5 +1,5 @@
 import { isNative, isSandbox } from "./runtime";
-import { PermissionDenied, steering } from "./steering";
+import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type Coordinates = { latitude: number; longitude: number };
 
@@ -7,7 +7,7 @@ const plugin = () => import("@capacitor/geolocation");
 
 /** Whether the app may read the phone's position. "off" means that the phone's location service is turned off. */
 export async function checkLocationAccess(): Promise<"granted" | "denied" | "off"> {
-  if (isSandbox) return steering.position ? (steering.permissions.location ?? "granted") : "off";
+  if (isSandbox) return simulatedDevice.position ? (simulatedDevice.permissions.location ?? "granted") : "off";
   try {
     const { location, coarseLocation } = await (await plugin()).Geolocation.checkPermissions();
     // since Android 12, users can allow the approximate position only
@@ -30,9 +30,9 @@ export async function requestLocationAccess(): Promise<boolean> {
 
 /** Returns the phone's position, which may be up to 5 minutes old. Asks the user for permission if necessary. */
 export async function currentPosition(): Promise<Coordinates> {
-  if (steering.permissions.location === "denied") throw new PermissionDenied("location");
+  if (simulatedDevice.permissions.location === "denied") throw new PermissionDenied("location");
   if (isSandbox) {
-    if (steering.position) return steering.position;
+    if (simulatedDevice.position) return simulatedDevice.position;
     throw new Error("The location service is off");
   }
   const { Geolocation } = await plugin();

@@ -1,7 +1,7 @@
 import { shrinkPicture } from "./canvas";
 import { fileFromBlob, fileFromDisk, type PickedFile, releaseFile } from "./files";
 import { isNative } from "./runtime";
-import { PermissionDenied, steering } from "./steering";
+import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type ImageSource = "gallery" | "camera";
 
@@ -11,7 +11,7 @@ export type ImageLimits = { width: number; height: number; quality: number };
 /** Lets the user choose or take a picture. Returns null if the user cancels. */
 export async function pickImage(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
   const permission = source === "camera" ? "camera" : "photos";
-  if (steering.permissions[permission] === "denied") throw new PermissionDenied(permission);
+  if (simulatedDevice.permissions[permission] === "denied") throw new PermissionDenied(permission);
   return isNative ? pickImageOnPhone(source, limits) : pickImageInBrowser(source, limits);
 }
 

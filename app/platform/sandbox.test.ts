@@ -18,7 +18,7 @@ afterEach(() => {
 async function loadPage() {
   vi.resetModules();
   await import("./sandbox");
-  return (await import("./steering")).steering;
+  return (await import("./simulatedDevice")).simulatedDevice;
 }
 
 test("keeps a tester's settings after a reload, while the clock runs on", async () => {
@@ -29,12 +29,12 @@ test("keeps a tester's settings after a reload, while the clock runs on", async 
   window.sandbox?.setPermission("contacts", "granted");
   vi.advanceTimersByTime(60_000);
 
-  const steering = await loadPage();
-  expect(steering).toMatchObject({ online: false, permissions: { camera: "denied", contacts: "granted" } });
-  expect(steering.now?.toISOString()).toBe("2024-05-01T03:01:00.000Z");
+  const simulatedDevice = await loadPage();
+  expect(simulatedDevice).toMatchObject({ online: false, permissions: { camera: "denied", contacts: "granted" } });
+  expect(simulatedDevice.now?.toISOString()).toBe("2024-05-01T03:01:00.000Z");
   vi.advanceTimersByTime(1000);
-  expect(steering.now?.toISOString()).toBe("2024-05-01T03:01:01.000Z");
+  expect(simulatedDevice.now?.toISOString()).toBe("2024-05-01T03:01:01.000Z");
   window.sandbox?.setNow("2024-05-01");
-  expect(steering.now?.toISOString()).toBe("2024-04-30T17:00:00.000Z");
+  expect(simulatedDevice.now?.toISOString()).toBe("2024-04-30T17:00:00.000Z");
   expect(() => window.sandbox?.setNow("besok")).toThrow(TypeError);
 });

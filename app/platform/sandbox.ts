@@ -4,8 +4,8 @@ import {
   type PermissionAnswer,
   type PermissionName,
   type SocialSignInOutcome,
-  steering,
-} from "./steering";
+  simulatedDevice,
+} from "./simulatedDevice";
 
 declare global {
   interface Window {
@@ -16,7 +16,7 @@ declare global {
 
 type Settings = Partial<
   Pick<
-    typeof steering,
+    typeof simulatedDevice,
     "clockError" | "buildNumber" | "online" | "biometrics" | "socialSignIn" | "permissions" | "position" | "barcode"
   >
 > & {
@@ -49,19 +49,19 @@ const sandbox = {
   },
   setOnline(online: boolean) {
     change({ online });
-    for (const listener of steering.networkListeners) listener();
+    for (const listener of simulatedDevice.networkListeners) listener();
   },
   /** Simulates the on-screen keyboard, which test browsers don't have. */
   setKeyboardHeight(height: number) {
-    for (const listener of steering.keyboardListeners) listener(height);
+    for (const listener of simulatedDevice.keyboardListeners) listener(height);
   },
   /** Opens a link from outside the app, while the app is running. */
   openLink(url: string) {
-    for (const listener of steering.linkListeners) listener(url);
+    for (const listener of simulatedDevice.linkListeners) listener(url);
   },
   /** Simulates that the web page inside the app moves on to another address. Frames don't report this in browsers. */
   visit(url: string) {
-    for (const listener of steering.visitListeners) listener(url);
+    for (const listener of simulatedDevice.visitListeners) listener(url);
   },
   setBiometrics(biometrics: BiometricsOutcome) {
     change({ biometrics });
@@ -78,7 +78,7 @@ const sandbox = {
     change({ position });
   },
   /** Whether the phone's clock and battery are drawn in white above the app. */
-  isClockLight: () => steering.isClockLight,
+  isStatusBarLight: () => simulatedDevice.isStatusBarLight,
   /** Shows the barcode of a parcel to the camera. */
   async showBarcode(text: string) {
     const { barsOf } = await import("./code128");
@@ -95,9 +95,9 @@ function change(changes: Settings) {
 
 function apply() {
   const { clock, ...rest } = settings;
-  Object.assign(steering, rest);
+  Object.assign(simulatedDevice, rest);
   if (!clock) return;
   // The clock runs on from the time that was set.
   const now = () => new Date(Date.parse(clock.set) + Date.now() - clock.at);
-  Object.defineProperty(steering, "now", { get: now, configurable: true });
+  Object.defineProperty(simulatedDevice, "now", { get: now, configurable: true });
 }

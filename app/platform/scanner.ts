@@ -1,6 +1,6 @@
 import { openCamera } from "./camera";
 import { isAndroid } from "./runtime";
-import { PermissionDenied } from "./steering";
+import { PermissionDenied } from "./simulatedDevice";
 
 /** A camera that looks for barcodes and QR codes until `release` is called. */
 export interface OpenScanner {

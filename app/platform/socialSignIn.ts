@@ -1,5 +1,5 @@
 import { isAndroid, isIos, isSandbox } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type LoginProvider = "google" | "apple";
 
@@ -70,7 +70,7 @@ async function forget(provider: LoginProvider) {
 
 /** The sandbox accepts a provider's name and an e-mail address as a token. */
 async function answerOfSandbox(provider: LoginProvider): Promise<string | null> {
-  const answer = steering.socialSignIn;
+  const answer = simulatedDevice.socialSignIn;
   if (answer === "fail") throw new Error("The provider failed");
   return answer === "cancel" ? null : `${provider}:${answer.email}`;
 }

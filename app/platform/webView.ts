@@ -3,7 +3,7 @@ import { keepDownload } from "./downloads";
 import { NetworkError } from "./http";
 import { protocolOf } from "./links";
 import { isAndroid, isIos, isNative, isSandbox } from "./runtime";
-import { steering } from "./steering";
+import { simulatedDevice } from "./simulatedDevice";
 
 export interface WebPage {
   title: string;
@@ -63,7 +63,7 @@ async function canOpen(url: string): Promise<boolean> {
 const isNeighbour = (url: string) => new URL(url).origin === location.origin;
 
 /** Deletes the cookies by which web pages recognise their visitor on Android. Browsers manage cookies themselves. */
-export async function forgetWebVisits(): Promise<void> {
+export async function clearWebCookies(): Promise<void> {
   if (!isAndroid) return;
   const { InAppBrowser } = await import("@capgo/capacitor-inappbrowser");
   await InAppBrowser.clearAllCookies();
@@ -173,12 +173,12 @@ function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebP
   );
 
   const visit = (link: string) => onVisit?.(link);
-  steering.visitListeners.add(visit);
+  simulatedDevice.visitListeners.add(visit);
   return {
     setShown() {},
     close() {
       frame.remove();
-      steering.visitListeners.delete(visit);
+      simulatedDevice.visitListeners.delete(visit);
     },
   };
 }

@@ -46,9 +46,9 @@ const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token
     askToSignIn({ reason: "Masuk dulu untuk melanjutkan ya." });
 };
 
-const memberWanted = () => askToSignIn({ reason: "Masuk dulu untuk melihatnya ya." });
+const signInRequired = () => askToSignIn({ reason: "Masuk dulu untuk melihatnya ya." });
 
-export const apiFailures: FailureReporter = { failure, sessionExpired, memberWanted };
+export const apiFailures: FailureReporter = { failure, sessionExpired, signInRequired };
 
 function sheetFor({ status, message, errorCode }: ApiError, method: string): Opened<unknown> {
   switch (status) {

@@ -3,7 +3,7 @@ import { session } from "@/core/session";
 import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
-import { PermissionDenied } from "@/platform/steering";
+import { PermissionDenied } from "@/platform/simulatedDevice";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";

@@ -3,7 +3,7 @@ import { pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
-import { PermissionDenied } from "@/platform/steering";
+import { PermissionDenied } from "@/platform/simulatedDevice";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
 import { showSnackBar } from "@/ui/snackBar";

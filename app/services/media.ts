@@ -4,8 +4,8 @@ import { pushNamedRoute } from "@/core/navigator";
 import { adviceOnDenied } from "@/core/permissions";
 import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { withoutPlace } from "@/platform/filmedPlace";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
+import { stripVideoLocation } from "@/platform/stripVideoLocation";
 import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/cropImage";
 import { whileWaiting } from "@/ui/LoadingOverlay";
@@ -72,7 +72,7 @@ export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Pr
   try {
     // compressing a video also removes the place where it was filmed
     const isTooLarge = picked.size > largestVideo;
-    const video = await (isTooLarge ? compressVideo(picked, largestVideo, work) : withoutPlace(picked));
+    const video = await (isTooLarge ? compressVideo(picked, largestVideo, work) : stripVideoLocation(picked));
     return { video, thumbnail: await videoThumbnail(video) };
   } catch (error) {
     if (work.signal?.aborted) throw error;

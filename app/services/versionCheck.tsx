@@ -3,7 +3,7 @@ import { type Opened, readStack } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
 import type { GlobalConfigModel } from "@/modules/app/app.model";
-import { canExitApp, exitApp, openStorePage } from "@/platform/links";
+import { canExitApp, exitApp, openAppStore } from "@/platform/links";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
@@ -95,7 +95,7 @@ function UpdateNotice({ version }: { version: string }) {
           <p className="font-medium text-14 text-black">Velunda</p>
           <p className="text-12 text-ink-300">Update ke versi {version}</p>
         </div>
-        <Button label="Update" onPress={() => openStorePage(settings.storeId)} />
+        <Button label="Update" onPress={() => openAppStore(settings.storeId)} />
       </div>
     </div>
   );

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from "react";
 import { usePage } from "@/core/page";
-import { BackButton, UnseenTitle } from "./AppTopBar";
-import { LightClock } from "./LightClock";
+import { BackButton, VisuallyHiddenTitle } from "./AppTopBar";
+import { LightStatusBar } from "./LightStatusBar";
 import { lineWhenScrolled } from "./lineWhenScrolled";
 import { SearchField } from "./SearchField";
 import { type Color, colorOf } from "./scale";
@@ -35,9 +35,9 @@ export function AppSearchBar({
       className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
-      {color === "white" && <LightClock />}
+      {color === "white" && <LightStatusBar />}
       <h1>
-        <UnseenTitle />
+        <VisuallyHiddenTitle />
       </h1>
       <div className={`flex h-60 items-center gap-8 pr-16 ${showBack ? "" : "pl-16"}`}>
         {showBack && <BackButton onPress={onBack ?? (() => page.back())} />}

@@ -1,7 +1,7 @@
 import BackIcon from "icon:arrow-left";
 import type { ReactNode } from "react";
 import { usePage } from "@/core/page";
-import { LightClock } from "./LightClock";
+import { LightStatusBar } from "./LightStatusBar";
 import { lineWhenScrolled } from "./lineWhenScrolled";
 import { type Color, colorOf } from "./scale";
 
@@ -39,7 +39,7 @@ export function AppTopBar({
       }`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
-      {color === "white" && <LightClock />}
+      {color === "white" && <LightStatusBar />}
       <div className="flex h-56 items-center pr-16">
         {showBack ? <BackButton onPress={onBack ?? (() => page.back())} /> : <div className="w-16 shrink-0" />}
         {title ? (
@@ -55,7 +55,7 @@ export function AppTopBar({
 }
 
 /** The page's title for screen readers, on pages that show no title. */
-export const UnseenTitle = () => <span className="sr-only">{usePage().place.title}</span>;
+export const VisuallyHiddenTitle = () => <span className="sr-only">{usePage().place.title}</span>;
 
 export function BackButton({ onPress }: { onPress: () => void }) {
   return (

@@ -1,7 +1,7 @@
 import useEmblaCarousel from "embla-carousel-react";
 import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { isMotionUnwanted } from "./motion";
-import { UnseenButton } from "./UnseenButton";
+import { VisuallyHiddenButton } from "./VisuallyHiddenButton";
 
 interface BannerCarouselProps {
   pages: readonly ReactNode[];
@@ -100,7 +100,7 @@ export function BannerCarousel({
           </div>
         ))}
       </div>
-      {nextLabel && <UnseenButton label={nextLabel} onPress={goOn} place="right-8 bottom-8" />}
+      {nextLabel && <VisuallyHiddenButton label={nextLabel} onPress={goOn} place="right-8 bottom-8" />}
     </div>
   );
 }

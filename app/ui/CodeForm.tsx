@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { concernsEverything, isRefusal, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
+import { isGlobalRefusal, isRefusal, messageOf, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import { type Failed, failureOf, isLoading, type Loaded } from "@/core/loaded";
 import { Button } from "./Button";
 import { CodeInput } from "./CodeInput";
@@ -7,7 +7,7 @@ import { codeLength } from "./codeEntry";
 import { hideKeyboard } from "./keyboard";
 import { nextResendAt, ResendCodeLine } from "./ResendCodeLine";
 import { showFailure } from "./showFailure";
-import { useFormEnd } from "./useFormEnd";
+import { useFormResult } from "./useFormResult";
 
 interface CodeFormProps {
   /** The request that verifies the last code. */
@@ -33,16 +33,16 @@ export function CodeForm({
   const [code, setCode] = useState("");
   const [isTried, setTried] = useState(false);
   const [resendAt, setResendAt] = useState(nextResendAt);
-  useFormEnd(resending, () => {
+  useFormResult(resending, () => {
     setResendAt(nextResendAt());
     setTried(false);
   });
   const last = failureOf(verifying);
   // an expired session, a suspended account or a closed marketplace doesn't mean that the code is wrong
-  const isAboutCode = !needsSignIn(last?.reason) && !concernsEverything(last?.reason);
+  const isAboutCode = !needsSignIn(last?.reason) && !isGlobalRefusal(last?.reason);
   const failure = isTried && isAboutCode ? last : null;
   useEffect(() => {
-    if (concernsEverything(last?.reason)) showFailure(last.reason);
+    if (isGlobalRefusal(last?.reason)) showFailure(last.reason);
   }, [last?.reason]);
   // if there was no response, the server may have used up the code
   const needsAnother = failure?.reason instanceof UnknownOutcomeError;

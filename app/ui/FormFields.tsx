@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { isLoading, type Loaded } from "@/core/loaded";
 
 interface FormFieldsProps extends ComponentProps<"div"> {
-  /** The request that saves the form: the same value that `useFormEnd` gets. */
+  /** The request that saves the form: the same value that `useFormResult` gets. */
   saving: Loaded<unknown> | null;
 }
 

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { type Opened, pushSheet } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { BannerCarousel } from "./BannerCarousel";
-import { LightClock } from "./LightClock";
+import { LightStatusBar } from "./LightStatusBar";
 import { NetworkImageView } from "./NetworkImageView";
 import { PageDots } from "./PageDots";
 import { useDragAway } from "./useDragAway";
@@ -32,7 +32,7 @@ function ImageGalleryViewer({ imageUrls, initialIndex = 0, caption }: Gallery) {
   const isSeries = imageUrls.length > 1;
   return (
     <div className="relative size-full lights-up bg-black text-white" {...dragAway}>
-      <LightClock />
+      <LightStatusBar />
       <BannerCarousel
         height="100%"
         endless={false}

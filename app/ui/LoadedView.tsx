@@ -38,13 +38,15 @@ export function LoadedView<T>({
   return (
     <>
       {loaded.status === "waiting" && skeleton}
-      {failure && <Heard>{loaded.status === "failed" && <Failure reason={loaded.reason} retry={retry} />}</Heard>}
+      {failure && (
+        <LiveRegion>{loaded.status === "failed" && <Failure reason={loaded.reason} retry={retry} />}</LiveRegion>
+      )}
     </>
   );
 }
 
 /** Screen readers announce content that appears in this element. The element itself must be mounted before. */
-export const Heard = ({ children }: { children: ReactNode }) => (
+export const LiveRegion = ({ children }: { children: ReactNode }) => (
   <div role="alert" className="contents">
     {children}
   </div>

@@ -1,11 +1,11 @@
-import { pushSheet, untilLeft } from "@/core/navigator";
+import { leaveSignal, pushSheet } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { Spinner } from "./Button";
 import { TextLink } from "./TextLink";
 
 /**
  * Covers the whole app and blocks taps and keys until the returned function is called. "Back" is blocked too, unless
- * `canGiveUp` is set: then the user can close the overlay, which aborts the signal of `untilLeft`.
+ * `canGiveUp` is set: then the user can close the overlay, which aborts `leaveSignal`.
  */
 export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
   const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);
@@ -18,7 +18,7 @@ export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {})
  */
 export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
   const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });
-  const left = untilLeft();
+  const left = leaveSignal();
   try {
     const ready = await prepare(left);
     return left.aborted ? null : ready;

@@ -15,8 +15,8 @@ import { FailureBoundary } from "./FailureBoundary";
 import { follow, isHidden, type Layer, move, settle, withoutMotion } from "./layers";
 import { MembersPage } from "./MembersPage";
 import { isMotionUnwanted } from "./motion";
+import { useIgnoreStrayTaps } from "./useIgnoreStrayTaps";
 import { focusNear, placeNow, type Used, usedNow, useKeptFocus } from "./useKeptFocus";
-import { useOwnTaps } from "./useOwnTaps";
 import { useSwipeBack } from "./useSwipeBack";
 
 /**
@@ -26,7 +26,7 @@ import { useSwipeBack } from "./useSwipeBack";
 export function NavigatorView() {
   const stack = useSyncExternalStore(onStackChange, readStack);
   const [layers, changeLayers] = useLayers(stack);
-  useOwnTaps();
+  useIgnoreStrayTaps();
   useKeptFocus();
   return layers.map((layer, index) => (
     <PageContext key={layer.entry.id} value={layer.entry}>

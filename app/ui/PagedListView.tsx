@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { canGrow, type PagedList } from "@/core/paging";
-import { GrowingList, type GrowingListProps } from "./GrowingList";
+import { InfiniteList, type InfiniteListProps } from "./InfiniteList";
 import { LoadedView } from "./LoadedView";
 
-interface PagedListViewProps<T> extends Pick<GrowingListProps<T>, "keyOf" | "scrollRef" | "children"> {
+interface PagedListViewProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "scrollRef" | "children"> {
   of: PagedList<T, unknown>;
   /** Loads the list again from its first page. */
   refresh: () => void;
@@ -31,7 +31,7 @@ export function PagedListView<T>({
     <LoadedView of={list} retry={refresh} skeleton={skeleton(5)}>
       {(all) =>
         all.length ? (
-          <GrowingList
+          <InfiniteList
             items={all.filter(filter)}
             next={list.next}
             onEndReached={canGrow(list) ? loadMore : undefined}

@@ -1,9 +1,9 @@
 import { type ReactNode, useMemo } from "react";
-import { GrowingList, type GrowingListProps } from "./GrowingList";
+import { InfiniteList, type InfiniteListProps } from "./InfiniteList";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 import { SkeletonBox, SkeletonShimmer } from "./SkeletonShimmer";
 
-interface ProductGridProps<T> extends Pick<GrowingListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
+interface ProductGridProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
   products: readonly T[];
   /** Returns what a product's card shows. Called only for products near the visible part of the list. */
   cardOf: (product: T) => ProductCardProps;
@@ -17,9 +17,9 @@ export function ProductGrid<T>({ products, keyOf, cardOf, empty, ...list }: Prod
   if (!products.length) return empty;
   return (
     // a row has no key, since each of its cards has its own
-    <GrowingList items={rows} keyOf={() => null} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
+    <InfiniteList items={rows} keyOf={() => null} skeleton={<ProductGridSkeleton rows={1} />} {...list}>
       {([left, right]) => <Row left={left} right={right} keyOf={keyOf} cardOf={cardOf} />}
-    </GrowingList>
+    </InfiniteList>
   );
 }
 

@@ -9,7 +9,7 @@ import { usePage } from "@/core/page";
 import { drawJpeg } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import type { Icon } from "./icon";
-import { LightClock } from "./LightClock";
+import { LightStatusBar } from "./LightStatusBar";
 
 const Cropper = lazy(() => import("react-easy-crop"));
 
@@ -32,7 +32,7 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
   };
   return (
     <div className="flex size-full lights-up flex-col bg-black pt-(--safe-top) pb-(--safe-bottom) text-white">
-      <LightClock />
+      <LightStatusBar />
       <div className="flex justify-between">
         <BarButton icon={CancelIcon} label="Batal" onPress={() => page.back()} />
         <BarButton

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppTopBar, UnseenTitle } from "@/ui/AppTopBar";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
 
 interface PinPageProps {
   title?: ReactNode;
@@ -11,7 +11,7 @@ interface PinPageProps {
 }
 
 /** The black page on which a PIN is typed. */
-export function PinPage({ title = <UnseenTitle />, onBack, footer, children }: PinPageProps) {
+export function PinPage({ title = <VisuallyHiddenTitle />, onBack, footer, children }: PinPageProps) {
   return (
     <div className="flex min-h-0 flex-1 flex-col bg-black pb-[calc(var(--safe-bottom)+var(--keyboard))] text-white">
       <AppTopBar title={title} color="white" background="black" onBack={onBack} />

@@ -6,7 +6,7 @@ import { ApiError, isRefusal, messageOf, needsSignIn, UnknownOutcomeError } from
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver, useBackWaits, usePage } from "@/core/page";
+import { pageData, useBlockBack, usePage } from "@/core/page";
 import { type BiometricKind, getAvailableBiometrics } from "@/platform/biometrics";
 import { IconLabelTile } from "@/ui/IconLabelTile";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -90,14 +90,14 @@ function openPage(question: OpenQuestion, used_for: string) {
 }
 
 /** The question of each open page. */
-export const questions = handedOver<OpenQuestion>();
+export const questions = pageData<OpenQuestion>();
 
 export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
   const page = usePage();
   const [pin, setPin] = useState("");
   const [answer, setAnswer] = useState<Answer>({});
   const isLocked = answer.loading || answer.result === "right";
-  useBackWaits(movesMoney && answer.loading === true);
+  useBlockBack(movesMoney && answer.loading === true);
 
   const type = (typed: string) => {
     setPin(typed);

@@ -1,7 +1,7 @@
 import { discardBlocs, read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute, readStack, topPage } from "@/core/navigator";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 
 /** Why the user is asked to sign in. */
@@ -15,7 +15,7 @@ interface Occasion {
   readonly endedSessionOf?: number | null;
 }
 
-const occasions = handedOver<Occasion>();
+const occasions = pageData<Occasion>();
 
 /** Opens the sign-in page above the current page. */
 export function askToSignIn(occasion: Occasion) {

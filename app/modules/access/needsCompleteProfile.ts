@@ -20,13 +20,13 @@ export function leadsToCompleteProfile(): boolean {
   return isWanted;
 }
 
-const patience = 5000;
+const maxWait = 5000;
 
 /** Calls `goOn`, unless the member has to complete the profile first. */
 export async function withCompleteProfile(goOn: () => void) {
   if (session.isLoggedIn && !valueIn(read(ProfileBloc).state.user)) {
     // right after the start, the profile may still be loading
-    const hasWaited = await whileWaiting(() => Promise.race([signedInMember(), delay(patience)]).then(() => true));
+    const hasWaited = await whileWaiting(() => Promise.race([signedInMember(), delay(maxWait)]).then(() => true));
     if (!hasWaited) return;
   }
   if (!leadsToCompleteProfile()) goOn();

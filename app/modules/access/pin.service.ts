@@ -1,4 +1,4 @@
-import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
+import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import { encryptText } from "@/core/cipher";
 import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
@@ -42,7 +42,7 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
 /** Returns the server's confirmation. If there is no response, checks whether the new PIN works. */
 function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
   const confirmation = request.then((answer) => answer.confirmUnlessRefused());
-  return orFindOut(confirmation, async () => {
+  return resolveOutcome(confirmation, async () => {
     await checkPinEncrypted(newPin, { handleError: false });
     return "PIN berhasil diganti.";
   });

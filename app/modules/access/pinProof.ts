@@ -5,7 +5,7 @@ import { encryptText } from "@/core/cipher";
 import { nowDateTime } from "@/core/clock";
 import { settings } from "@/core/settings";
 import { storedDateText } from "@/core/storage";
-import { knownMember } from "@/modules/profile/knownMember";
+import { requireMember } from "@/modules/profile/requireMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
 /** The form fields that prove to the server that the member agrees: the PIN, or a signature by the phone. */
@@ -20,7 +20,7 @@ export async function proofOfBiometrics(): Promise<PinProof | null> {
   const outcome = await authenticateBiometrics();
   if (outcome === "cancel") return null;
   if (outcome !== "success") throw new UserFacingError("Biometrics failed");
-  const user = await knownMember();
+  const user = await requireMember();
   const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);
   const message = `${settings.biometricPrefix}${user.id}|${user.email}|${timestamp}`;
   return { "vl-signature": bytesToHex(sha256(utf8ToBytes(message))), "vl-timestamp": timestamp };

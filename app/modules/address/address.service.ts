@@ -1,7 +1,7 @@
-import { apiDelete, apiGet, apiPost, apiPut, orFindOut, ownList, UserFacingError } from "@/core/api";
+import { apiDelete, apiGet, apiPost, apiPut, ownList, resolveOutcome, UserFacingError } from "@/core/api";
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
-import { type SendingOnce, thereBefore } from "@/core/sendingOnce";
+import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { writePinPoint } from "../map/pinPoint";
 import { AddressModel } from "./address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
@@ -16,10 +16,10 @@ export async function getAddresses(signal?: AbortSignal): Promise<readonly Addre
  */
 export async function addAddress(
   details: AddressDetails,
-  creation: SendingOnce<string>,
+  creation: IdempotentSender<string>,
   signal: AbortSignal,
 ): Promise<string> {
-  const before = new Set((await thereBefore(getAddresses(signal))).map(({ id }) => id));
+  const before = new Set((await existingItems(getAddresses(signal))).map(({ id }) => id));
   const fields = fieldsOf(details);
   // the server makes a first address the primary one by itself, so this field is not compared
   const isAdded = (address: AddressModel) =>
@@ -44,7 +44,7 @@ export async function editAddress(
   if (!now) throw new UserFacingError("Alamat ini sudah tidak ada di daftar alamatmu.");
   const details = correctedAddress(detailsOf(now), correction);
   const request = apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) });
-  return orFindOut(
+  return resolveOutcome(
     request.then((answer) => answer.confirmUnlessRefused()),
     () => findSaved((address) => address.id === addressId && isSame(detailsOf(address), details)),
   );

@@ -52,7 +52,7 @@ test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<Add
   ],
   ["drops the street from another phone after a move to another district here", street, elsewhere, elsewhere],
 ])("%s", (_, there, here, result) => {
-  const correction = { known: house, told: { ...house, ...here } };
+  const correction = { known: house, formValues: { ...house, ...here } };
   expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
 });
 

@@ -77,10 +77,10 @@ export function moveTo({ province, city, district, village }: Region, last: Addr
  * fields, all of them are taken from the form.
  */
 export function correctedAddress(now: AddressDetails, correction: Correction<AddressDetails>): AddressDetails {
-  const { known, told } = correction;
-  const isElsewhere = now.region?.districtId !== told.region?.districtId;
-  const hasChanged = !equal(placeIn(told), placeIn(known));
-  return { ...corrected(now, correction), ...(isElsewhere && hasChanged && placeIn(told)) };
+  const { known, formValues } = correction;
+  const isElsewhere = now.region?.districtId !== formValues.region?.districtId;
+  const hasChanged = !equal(placeIn(formValues), placeIn(known));
+  return { ...corrected(now, correction), ...(isElsewhere && hasChanged && placeIn(formValues)) };
 }
 const placeIn = ({ addressName, region, postalCode, pin }: AddressDetails) => ({
   addressName,

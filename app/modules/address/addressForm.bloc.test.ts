@@ -49,7 +49,7 @@ test("confirms a saved address and shows it in the address book", async () => {
   const form = new AddressFormBloc(3);
   book = [{ ...house, id: 3 }];
   save = () => answer({ message: "Alamat disimpan." });
-  await form.add(AddressFormEvent.save({ known: details, told: details }));
+  await form.add(AddressFormEvent.save({ known: details, formValues: details }));
 
   const [change] = sent();
   expect([change?.method, change?.url]).toEqual(["PUT", "https://api.test/v1/profile/address/3"]);
@@ -78,7 +78,7 @@ test.each([
 ])("keeps the form open after %s", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   save = () => refusal;
-  await form.add(AddressFormEvent.save({ known: details, told: { ...details, pin: null } }));
+  await form.add(AddressFormEvent.save({ known: details, formValues: { ...details, pin: null } }));
   expect(String(sent()[0]?.body)).not.toContain("latlongitude");
   expect(form.state.saving?.status).toBe("failed");
 });
@@ -95,7 +95,7 @@ test.each([
     if (isSaved) book = [{ ...now, notes: "Pagar hijau" }];
     return lose();
   };
-  await form.add(AddressFormEvent.save({ known: details, told: { ...details, notes: "Pagar hijau " } }));
+  await form.add(AddressFormEvent.save({ known: details, formValues: { ...details, notes: "Pagar hijau " } }));
   expect(form.state.saving?.status).toBe(status);
   expect(sent()).toHaveLength(1);
 });
@@ -110,7 +110,7 @@ test.each([
 ])("sends nothing when the address %s just before saving", async (_, look, message) => {
   const form = new AddressFormBloc(3);
   server.mockImplementationOnce(look);
-  await form.add(AddressFormEvent.save({ known: details, told: details }));
+  await form.add(AddressFormEvent.save({ known: details, formValues: details }));
   expect(messageOf(failureOf(form.state.saving)?.reason)).toBe(message);
   expect(sent()).toEqual([]);
 });
@@ -121,7 +121,7 @@ test("shows a failure to a member who has already left the form", async () => {
     form.close();
     return lose();
   });
-  await form.add(AddressFormEvent.save({ known: details, told: details }));
+  await form.add(AddressFormEvent.save({ known: details, formValues: details }));
   expect(showSnackBar).toHaveBeenCalledWith("Koneksi terputus. Cek internetmu dan coba lagi ya.", { kind: "error" });
 });
 
@@ -134,7 +134,7 @@ test("adds a new address once, though neither the request nor the check after it
     server.mockImplementationOnce(lose);
     return lose();
   };
-  const saving = () => form.add(AddressFormEvent.save({ known: detailsOf(null), told: details }));
+  const saving = () => form.add(AddressFormEvent.save({ known: detailsOf(null), formValues: details }));
   await saving();
   expect(form.state.saving?.status).toBe("failed");
   await saving();

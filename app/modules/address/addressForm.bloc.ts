@@ -1,11 +1,11 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
-import { untilSessionEnds } from "@/core/session";
-import { tellWhoLeft } from "@/ui/tellWhoLeft";
+import { sessionSignal } from "@/core/session";
+import { reportIfLeft } from "@/ui/reportIfLeft";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
@@ -25,18 +25,18 @@ export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, Addr
   protected readonly handlers = this.define({
     save: droppable((correction, work) => {
       // the request goes on when the member leaves the form, and stops only when the session ends
-      const session = untilSessionEnds();
+      const session = sessionSignal();
       const request =
         this.addressId === null
-          ? addAddress(correction.told, this.#creation, session)
+          ? addAddress(correction.formValues, this.#creation, session)
           : editAddress(this.addressId, correction, session);
-      return submit(this, "saving", tellWhoLeft(request, work.signal), work, () =>
+      return submit(this, "saving", reportIfLeft(request, work.signal), work, () =>
         read(AddressBloc).add(AddressEvent.refresh()),
       );
     }),
   });
 
-  readonly #creation = new SendingOnce<string>();
+  readonly #creation = new IdempotentSender<string>();
 
   constructor(readonly addressId: number | null) {
     super(AddressFormState());

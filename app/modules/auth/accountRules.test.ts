@@ -1,12 +1,12 @@
 import { afterEach, expect, test } from "vitest";
 import { parseDateTime } from "@/core/clock";
-import { steering } from "@/platform/steering";
+import { simulatedDevice } from "@/platform/simulatedDevice";
 import { phoneNumberError, phoneToLocalForm, withoutCountryCode } from "../access/phoneNumber";
 import { birthDateError } from "./birthDate";
 import { validatePasswordField } from "./passwordRules";
 
 afterEach(() => {
-  steering.now = null;
+  simulatedDevice.now = null;
 });
 
 test.each([
@@ -49,6 +49,6 @@ test.each([
   ["1930-01-01", "can", true],
 ])("a user born on %s %s join on 1 May 2026 in Jakarta", (birthDate, _, isAllowed) => {
   // at this moment it is still 30 April in London
-  steering.now = parseDateTime("2026-05-01 00:30:00");
+  simulatedDevice.now = parseDateTime("2026-05-01 00:30:00");
   expect(birthDateError(parseDateTime(birthDate))).toBe(isAllowed ? undefined : "Umur kamu masih dibawah 17 tahun.");
 });

@@ -4,18 +4,18 @@ import { readSecureValue, StorageKey, writeSecureText } from "@/core/storage";
 import { deleteMessagingToken, readPushToken, subscribeToTopic } from "@/platform/push";
 import { secureStore } from "@/platform/secureStore";
 import { followProducts } from "../notification/productAlerts";
-import { forgetAccount, repeatFarewell, signOut, uploadPushToken } from "./accounts.service";
+import { finishLastSignOut, forgetAccount, signOut, uploadPushToken } from "./accounts.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/core/log");
 vi.mock("@/platform/push");
 
 /** One entry for each logout request: what the phone still stores then, and the token of the request. */
-const farewells: unknown[] = [];
-const hearFarewell = (answer: () => Promise<Response>) =>
+const logouts: unknown[] = [];
+const recordLogout = (answer: () => Promise<Response>) =>
   vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
     const stored = await readSecureValue(StorageKey.accessToken);
-    farewells.push({
+    logouts.push({
       url,
       stored,
       name: headers.Authorization,
@@ -25,7 +25,7 @@ const hearFarewell = (answer: () => Promise<Response>) =>
   });
 
 beforeEach(async () => {
-  farewells.length = 0;
+  logouts.length = 0;
   vi.mocked(deleteMessagingToken).mockReset().mockResolvedValue();
   await secureStore.clear();
   await session.begin("token");
@@ -33,12 +33,12 @@ beforeEach(async () => {
 });
 
 test("deletes the member's data from the phone before the logout request, which still carries the token", async () => {
-  hearFarewell(async () => Response.json({ success: true }));
+  recordLogout(async () => Response.json({ success: true }));
   await signOut();
-  expect(farewells).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
+  expect(logouts).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
   expect(session.isLoggedIn).toBe(false);
 
-  await repeatFarewell();
+  await finishLastSignOut();
   expect(deleteMessagingToken).toHaveBeenCalledOnce();
 });
 
@@ -46,16 +46,16 @@ test.each([
   ["Log Out", signOut],
   ["a closed account", forgetAccount],
 ])("deletes the push token once at the next start if that failed after %s", async (_, leave) => {
-  hearFarewell(() => Promise.reject(new TypeError("offline")));
+  recordLogout(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await leave();
-  await repeatFarewell();
-  await repeatFarewell();
+  await finishLastSignOut();
+  await finishLastSignOut();
   expect(deleteMessagingToken).toHaveBeenCalledTimes(2);
 });
 
 test("deletes the old push token before the next member gets a new token, after a logout offline", async () => {
-  hearFarewell(() => Promise.reject(new TypeError("offline")));
+  recordLogout(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await signOut();
 
@@ -67,7 +67,7 @@ test("deletes the old push token before the next member gets a new token, after 
     return "new";
   });
   vi.mocked(subscribeToTopic).mockImplementation(noted("products followed"));
-  hearFarewell(async () => Response.json({ success: true }));
+  recordLogout(async () => Response.json({ success: true }));
   await session.begin("another token");
   await Promise.all([uploadPushToken(), followProducts("normal", true)]);
   expect(steps[0]).toBe("last address given up");

@@ -1,9 +1,9 @@
-import { ApiError, apiPost, orFindOut } from "@/core/api";
+import { ApiError, apiPost, resolveOutcome } from "@/core/api";
 import { delay } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
-import { forgetMember, memberIsGone } from "@/core/member";
-import { session, untilSessionEnds } from "@/core/session";
+import { clearMemberData, clearStoredMemberData } from "@/core/member";
+import { session, sessionSignal } from "@/core/session";
 import { settings } from "@/core/settings";
 import { deleteAllValues, deleteSecureValue, readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { readInstallationId } from "@/platform/installation";
@@ -21,7 +21,7 @@ export const socialLogin = (provider: LoginProvider, token: string, signal: Abor
  * signs in instead: that works if the account was created.
  */
 export const socialRegister = (provider: LoginProvider, token: string, signal: AbortSignal) =>
-  orFindOut(beginSession("/social_register", { provider, token }, { isRepeatable: false, signal }), () =>
+  resolveOutcome(beginSession("/social_register", { provider, token }, { isRepeatable: false, signal }), () =>
     beginSession("/social_login", { provider, token }, { handleError: false, signal }),
   );
 
@@ -67,8 +67,8 @@ export async function requestPasswordReset(email: string): Promise<string> {
 
 /** Sends the phone's push token to the server, so that push messages reach the member. A failure is only logged. */
 export async function uploadPushToken(): Promise<void> {
-  const sessionIsOver = untilSessionEnds();
-  await giveUpLastAddress();
+  const sessionIsOver = sessionSignal();
+  await deleteLastPushToken();
   if (sessionIsOver.aborted) return;
   try {
     const token = String(await readPushToken());
@@ -82,7 +82,7 @@ export async function uploadPushToken(): Promise<void> {
 /** Every phone sends this device name, iPhones too: the server knows no other. */
 const device = "android";
 
-const patience = 5000;
+const maxWait = 5000;
 
 /** Ends the session on this phone, even if the server refuses or there is no response. */
 export const signOut = () =>
@@ -95,51 +95,52 @@ export async function forgetAccount(): Promise<void> {
   await leave([deleteMessagingToken]);
 }
 
-type Farewell = () => Promise<void>;
+type SignOutStep = () => Promise<void>;
 
 /**
- * The farewells of the previous session: they delete the push token, for example. The next member's push token is read
- * only after them, because they would delete that token, too.
+ * The sign-out steps of the previous session: they delete the push token, for example. The next member's push token is
+ * read only after them, because they would delete that token, too.
  */
-let lastFarewell: Promise<void> = Promise.resolve();
+let lastSignOut: Promise<void> = Promise.resolve();
 
 /**
- * Deletes the member's data from the phone first, because the app may be closed before the farewells are done. The
- * session itself ends after the farewells, whose requests need its token, or after `patience`. Data that the session
- * has stored in the meantime is deleted then.
+ * Deletes the member's data from the phone first, because the app may be closed before the sign-out steps are done. The
+ * session itself ends after the sign-out steps, whose requests need its token, or after `maxWait`. Data that the
+ * session has stored in the meantime is deleted then.
  */
-async function leave(farewells: readonly Farewell[]) {
+async function leave(signOutSteps: readonly SignOutStep[]) {
   await session.leave();
-  await forgetMember();
-  await writeSecureValue(StorageKey.farewellIsDue, true).catch((error) => logError("leave", error));
-  lastFarewell = say(farewells);
-  await Promise.race([lastFarewell, delay(patience)]);
+  await clearStoredMemberData();
+  await writeSecureValue(StorageKey.signOutIsPending, true).catch((error) => logError("leave", error));
+  lastSignOut = runSignOutSteps(signOutSteps);
+  await Promise.race([lastSignOut, delay(maxWait)]);
   await session.end();
-  await memberIsGone();
+  await clearMemberData();
 }
 
-async function say(farewells: readonly Farewell[]) {
-  const said = await Promise.allSettled(farewells.map((farewell) => farewell()));
+async function runSignOutSteps(signOutSteps: readonly SignOutStep[]) {
+  const said = await Promise.allSettled(signOutSteps.map((signOutStep) => signOutStep()));
   const failures = said.filter((end) => end.status === "rejected");
   for (const { reason } of failures) logError("signOut", reason);
-  if (!failures.length) await deleteSecureValue(StorageKey.farewellIsDue).catch((error) => logError("say", error));
+  if (!failures.length)
+    await deleteSecureValue(StorageKey.signOutIsPending).catch((error) => logError("runSignOutSteps", error));
 }
 
 /** Retries to delete the previous member's push token. Otherwise the phone would still get that member's messages. */
-function giveUpLastAddress(): Promise<void> {
-  lastFarewell = lastFarewell.then(async () => {
-    if (await readSecureValue(StorageKey.farewellIsDue)) await say([deleteMessagingToken]);
+function deleteLastPushToken(): Promise<void> {
+  lastSignOut = lastSignOut.then(async () => {
+    if (await readSecureValue(StorageKey.signOutIsPending)) await runSignOutSteps([deleteMessagingToken]);
   });
-  return lastFarewell;
+  return lastSignOut;
 }
 
 /** Runs at the start of the app. After a new sign-in, `uploadPushToken` has already replaced the push token. */
-export async function repeatFarewell(): Promise<void> {
-  if (!session.isLoggedIn) await giveUpLastAddress();
+export async function finishLastSignOut(): Promise<void> {
+  if (!session.isLoggedIn) await deleteLastPushToken();
 }
 
 /** Resolves when the last push token is deleted. Subscribe to topics only then, as they belong to a push token. */
-export const farewellIsSaid = () => lastFarewell;
+export const lastSignOutDone = () => lastSignOut;
 
 async function logout() {
   const fields = { device, install_id: String(await readInstallationId()) };

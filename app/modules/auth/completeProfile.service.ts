@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
@@ -22,5 +22,5 @@ export function updateSocialProfile(form: CompleteProfileState, signal: AbortSig
     const user = await getProfile(signal);
     return user.isFillPassPin === 1 ? user : undefined;
   };
-  return orFindOut(updated, question, { isDoneOnce: true });
+  return resolveOutcome(updated, question, { isDoneOnce: true });
 }

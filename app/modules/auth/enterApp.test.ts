@@ -5,7 +5,7 @@ import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
 import { secureStore } from "@/platform/secureStore";
-import { steering } from "@/platform/steering";
+import { simulatedDevice } from "@/platform/simulatedDevice";
 import { routes } from "@/routes";
 import { askToSignIn } from "../access/askToSignIn";
 import { PhoneTopupBloc } from "../topup/phoneTopup.bloc";
@@ -16,7 +16,7 @@ import { enterApp } from "./enterApp";
 beforeEach(async () => {
   vi.useFakeTimers();
   for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
-  steering.online = false;
+  simulatedDevice.online = false;
   await secureStore.clear();
   await session.begin("token");
   setUpNavigator({
@@ -29,7 +29,7 @@ beforeEach(async () => {
   });
 });
 afterEach(() => {
-  steering.online = true;
+  simulatedDevice.online = true;
   vi.useRealTimers();
 });
 

@@ -10,12 +10,12 @@ import { signedInMember } from "@/modules/profile/signedInMember";
 import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
 import { uploadPushToken } from "./accounts.service";
 
-const patience = 1000;
+const maxWait = 1000;
 /**
  * The longer wait after an expired session. What the member had typed comes back only once the profile is known, so the
  * profile is asked for up to twice.
  */
-const longPatience = 8000;
+const longMaxWait = 8000;
 const aMonth = 30 * 86_400_000;
 
 /**
@@ -27,10 +27,10 @@ const aMonth = 30 * 86_400_000;
 export async function enterApp() {
   read(HomeBloc); // starts to load the first products
   scheduleRatingPrompt().catch((error) => logError("scheduleRatingPrompt", error));
-  await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(patience)]);
+  await Promise.race([Promise.all([memberIsKnown(), uploadPushToken()]), delay(maxWait)]);
   if (accountPages().some((page) => occasionOf(page)?.endedSessionOf)) {
     const asked = signedInMember().then((member) => member ?? signedInMember());
-    await Promise.race([asked, delay(longPatience)]);
+    await Promise.race([asked, delay(longMaxWait)]);
   }
   leaveAccountPages();
 }

@@ -1,5 +1,5 @@
 import { logError } from "@/core/log";
-import { untilLeft } from "@/core/navigator";
+import { leaveSignal } from "@/core/navigator";
 import { settings } from "@/core/settings";
 import { type LoginProvider, requestSocialToken } from "@/platform/socialSignIn";
 import { hideKeyboard } from "@/ui/keyboard";
@@ -18,7 +18,7 @@ interface Way {
 /** Signs in or registers with an account of Google or Apple, and opens the app. */
 export async function enterWithProvider(provider: LoginProvider, { exchange, failure }: Way) {
   hideKeyboard();
-  const left = untilLeft();
+  const left = leaveSignal();
   const hideOverlay = showLoadingOverlay();
   try {
     const token = await requestSocialToken(provider, settings.socialClients).catch((error) => {

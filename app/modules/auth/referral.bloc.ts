@@ -21,7 +21,7 @@ export type ReferralState = RecordOf<typeof ReferralState>;
 /** A code is checked after this pause in typing. */
 const pause = 1500;
 /** After this time without a response, the user can go on without the check. */
-const patience = 5000;
+const maxWait = 5000;
 
 export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralState> {
   protected readonly handlers = this.define({
@@ -33,7 +33,7 @@ export class ReferralBloc extends Bloc<EventOf<typeof ReferralEvent>, ReferralSt
         await delay(pause, signal);
         if (signal.aborted) return;
         try {
-          const message = await Promise.race([checkReferralCode(code, signal), delay(patience, signal)]);
+          const message = await Promise.race([checkReferralCode(code, signal), delay(maxWait, signal)]);
           emit(message === undefined ? ReferralState() : ReferralState({ referralCode: code, message }));
         } catch (error) {
           if (signal.aborted) return;

@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { checkPassword } from "./accounts.service";
@@ -21,7 +21,7 @@ export function requestPasswordChange({ oldPassword, newPassword, confirmPasswor
     handleError: true,
   });
   const confirmation = request.then((answer) => answer.confirm());
-  return orFindOut(confirmation, async () => {
+  return resolveOutcome(confirmation, async () => {
     const member = await signedInMember();
     if (!member?.email) return undefined;
     await checkPassword(member.email, newPassword);

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, submit } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { goToNamedRoute, pushNamedRoute, untilLeft } from "@/core/navigator";
+import { goToNamedRoute, leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { clearCache } from "@/platform/cache";
@@ -36,7 +36,7 @@ export class SignInBloc extends Bloc<EventOf<typeof SignInEvent>, SignInState> {
 
   protected readonly handlers = this.define({
     signIn: droppable(async ({ email, password }, work) => {
-      const left = untilLeft();
+      const left = leaveSignal();
       try {
         await submit(this, "session", enter(email, password, left), work);
       } catch (error) {

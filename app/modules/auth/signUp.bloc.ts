@@ -1,7 +1,7 @@
 import { ApiError, isRefusal, messageOf } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/bloc";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
-import { pushNamedRoute, returnToPage, untilLeft } from "@/core/navigator";
+import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import type { LoginProvider } from "@/platform/socialSignIn";
@@ -77,7 +77,7 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
 
     verifyEmail: droppable(async ({ email, code }, work) => {
       const password = email === this.state.email ? this.state.password : "";
-      const entrance = submitVerificationEmail(code, { email, password }, untilLeft()).then(enterAsNewcomer);
+      const entrance = submitVerificationEmail(code, { email, password }, leaveSignal()).then(enterAsNewcomer);
       await submit(this, "verifying", entrance, work);
       work.emit(SignUpState());
     }),

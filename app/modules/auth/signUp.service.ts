@@ -1,4 +1,4 @@
-import { ApiError, apiPost, orFindOut } from "@/core/api";
+import { ApiError, apiPost, resolveOutcome } from "@/core/api";
 import { formatDate } from "@/ui/format/dates";
 import { phoneToLocalForm } from "../access/phoneNumber";
 import { awaitsVerification, beginSession } from "./accounts.service";
@@ -26,7 +26,7 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
     answer.confirmUnlessRefused();
     return false;
   });
-  return orFindOut(registration, () => enterAsMember(form), { isDoneOnce: true });
+  return resolveOutcome(registration, () => enterAsMember(form), { isDoneOnce: true });
 }
 
 /** E-mail addresses that may be verified already: there was no response to their code. */
@@ -48,7 +48,7 @@ export async function submitVerificationEmail(code: string, account: Account, si
     maybeProved.delete(email);
     return isMember ? "" : undefined;
   };
-  await orFindOut(entrance, findOut, { isDoneOnce: true });
+  await resolveOutcome(entrance, findOut, { isDoneOnce: true });
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {

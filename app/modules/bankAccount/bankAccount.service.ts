@@ -1,7 +1,7 @@
-import { apiDelete, apiGet, apiPost, orFindOut, ownList } from "@/core/api";
+import { apiDelete, apiGet, apiPost, ownList, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { BaseListModel } from "@/core/paging";
-import { type SendingOnce, thereBefore } from "@/core/sendingOnce";
 import { BankAccountModel, BankModel } from "./bankAccount.model";
 
 export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly BankAccountModel[]> {
@@ -17,10 +17,10 @@ export async function fetchBanks(signal: AbortSignal): Promise<readonly BankMode
 /** Returns the server's confirmation. Each form has its own `creation`, so that a retry adds no second account. */
 export async function postBankAccount(
   account: BankAccountModel,
-  creation: SendingOnce<string>,
+  creation: IdempotentSender<string>,
   signal: AbortSignal,
 ): Promise<string> {
-  const before = new Set((await thereBefore(fetchBankAccounts(signal))).map(({ id }) => id));
+  const before = new Set((await existingItems(fetchBankAccounts(signal))).map(({ id }) => id));
   const fields = {
     account_bank_code: account.accountBankCode ?? "",
     account_bank_name: account.accountBankName ?? "",
@@ -38,7 +38,7 @@ export async function postBankAccount(
 
 export async function deleteBankAccount(accountId: number): Promise<void> {
   const request = apiDelete(`/profile/bank/${accountId}`, { headers: authorizedHeaders });
-  await orFindOut(
+  await resolveOutcome(
     request.then((answer) => answer.confirmUnlessRefused()),
     async () => ((await fetchBankAccounts()).some(({ id }) => id === accountId) ? undefined : ""),
     { isDoneOnce: true },

@@ -4,7 +4,7 @@ import DiscussionIcon from "icon:chat-circle-text";
 import MoreIcon from "icon:dots-three-bold";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { useIsMember } from "@/core/useIsMember";
 import { useRetry } from "@/core/useRetry";
@@ -14,7 +14,7 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { BiddingBloc } from "./bidding.bloc";
 import { type Standing, standingOf } from "./bids";
 import { openBidOptions, showBidCancelledSheet } from "./view/widget/bidOptions";
@@ -28,8 +28,8 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
   const [{ snatchBidders, lastBidders, cancelling }] = useBloc(bidding);
   const isCancelling = isLoading(cancelling);
   // the member can't leave before it is known whether the bid is cancelled
-  useBackWaits(isCancelling);
-  useFormEnd(cancelling, showBidCancelledSheet);
+  useBlockBack(isCancelling);
+  useFormResult(cancelling, showBidCancelledSheet);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
   // without the profile, the member's own bid can't be told from others: loads it again after a failure

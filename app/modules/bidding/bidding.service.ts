@@ -1,4 +1,4 @@
-import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
+import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { getDetailProduct } from "../product/product.service";
 import { signedInMember } from "../profile/signedInMember";
@@ -8,13 +8,13 @@ export async function sendBid(productId: number, amount: number, signal: AbortSi
   const headers = async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" });
   const fields = JSON.stringify({ amount });
   const request = apiPost(`/order/snatch/bid/${productId}`, { headers, handleError: true, fields });
-  return orFindOut(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
+  return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
 }
 
 export async function cancelBid(productId: number, signal: AbortSignal): Promise<true> {
   const path = `/order/snatch/bid/cancel/${productId}`;
   const request = apiPost(path, { headers: authorizedHeaders, handleError: true });
-  return orFindOut(confirmed(request), async () => (await ownBid(productId, signal)) === null || undefined);
+  return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === null || undefined);
 }
 
 async function confirmed(request: Promise<ApiResponse>): Promise<true> {

@@ -1,5 +1,5 @@
 import { pushNamedRoute, topPage } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 
 /**
  * Opens the products that the member has bid for, or with `tab: 1` the unpaid purchases. If the queue page is already
@@ -12,4 +12,4 @@ export function openQueue({ tab = 0 } = {}) {
 }
 
 /** For each open queue page, the function that switches its tab. */
-export const queueTabs = handedOver<(tab: number) => void>();
+export const queueTabs = pageData<(tab: number) => void>();

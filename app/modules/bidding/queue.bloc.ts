@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { untilLeft } from "@/core/navigator";
+import { leaveSignal } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
@@ -35,7 +35,7 @@ export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
       const { productId, name, imagePath } = model;
       if (productId === null) return;
       if (!isTurnToPay(model)) return openProductFromCard({ productId, name, imageUrl: imagePath });
-      const left = untilLeft();
+      const left = leaveSignal();
       emit(this.state.copyWith({ selectedQueue: productId }));
       try {
         if (await openUnpaidTurn(productId, left)) return;

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, unlessGone } from "@/core/api";
+import { apiGet, apiPost, nullIfGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { isJsonObject, list, model, type RecordOf, record, text } from "@/core/record";
 import type { OrderPayment } from "../payment/beginPayment";
@@ -11,7 +11,7 @@ import { QueueModel } from "./queue.model";
 
 /** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
-  const answer = await unlessGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
+  const answer = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
   const page = answer?.data();
   return entries.read(isJsonObject(page) ? page.data : page, () => undefined);
 }

@@ -1,4 +1,4 @@
-import { unlessGone } from "@/core/api";
+import { nullIfGone } from "@/core/api";
 import { openOrder } from "../transaction/openOrder";
 import { isTopup } from "../transaction/orderStatus";
 import { getOrderPage, orderNumber } from "../transaction/transaction.service";
@@ -24,7 +24,7 @@ export async function noticeOfOrderedTurn(productId: number, signal: AbortSignal
 
 async function findUnpaidTurn(productId: number, signal: AbortSignal) {
   // there is at most one unpaid order for each payment method, so the first page of results holds all; a 404 means none
-  const unpaid = await unlessGone(getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal));
+  const unpaid = await nullIfGone(getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal));
   return unpaid?.items.find(
     // the product ids of top-ups are numbered separately, and may equal this id
     (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),

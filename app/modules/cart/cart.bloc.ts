@@ -5,7 +5,7 @@ import { delay } from "@/core/clock";
 import { equal } from "@/core/equal";
 import { failureOf, isLoading, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { pushNamedRoute, untilLeft } from "@/core/navigator";
+import { leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
@@ -78,7 +78,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({
     started: latest(
       (_, work) => {
-        countAgain();
+        refreshBadgeCounts();
         return this.#load(work);
       },
       { group: "carts" },
@@ -144,7 +144,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     },
 
     getCartCheckout: droppable(async (_, { emit }) => {
-      const left = untilLeft();
+      const left = leaveSignal();
       const seen = goodsIn(chosenIn(withoutLines(this.#carts, this.state.deleting)));
       emit(this.state.copyWith({ isLoadingCheckout: true }));
       try {
@@ -181,7 +181,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
           if (error instanceof UnknownOutcomeError) showSnackBar(messageOf(error), { kind: "error", action: openCart });
           else showFailure(error);
         } finally {
-          countAgain();
+          refreshBadgeCounts();
           emit(this.state.copyWith({ adding: this.state.adding.filter((id) => id !== productId) }));
         }
       },
@@ -222,7 +222,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     if (work.signal.aborted) return false;
     const isGone = await this.#settle(request(), (carts) => withoutLines(carts, cartIds), work);
     work.emit(this.state.copyWith({ deleting: this.state.deleting.filter((cartId) => !cartIds.includes(cartId)) }));
-    countAgain();
+    refreshBadgeCounts();
     return isGone;
   }
 
@@ -250,7 +250,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 const untilNextTap = 300;
 
 /** Renews the counts on the badges in the headers. */
-const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+const refreshBadgeCounts = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 type Change = (carts: readonly CartModel[]) => readonly CartModel[];
 const hasResult = (carts: Loaded<readonly CartModel[]>, change: Change) => equal(withValue(carts, change), carts);

@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import { showSnackBar } from "@/ui/snackBar";
 import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
@@ -29,4 +29,4 @@ export interface CartPurchase {
 }
 
 /** The initial data of each open checkout page. A reloaded page loads the data again. */
-export const cartPurchases = handedOver<CartPurchase>();
+export const cartPurchases = pageData<CartPurchase>();

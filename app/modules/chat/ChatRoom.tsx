@@ -8,9 +8,9 @@ import { useRetry } from "@/core/useRetry";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { Spinner } from "@/ui/Button";
+import { InvertedList, type InvertedListHandle } from "@/ui/InvertedList";
 import { FailedSection, LoadedView } from "@/ui/LoadedView";
 import { NewsDot } from "@/ui/NewsDot";
-import { RisingList, type RisingListHandle } from "@/ui/RisingList";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import type { ChatMessage } from "./chatMessage";
@@ -94,7 +94,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     const { messages, about, unsent, firstUnread, deleting } = state;
     return { messages, about, unsent, firstUnread, deleting };
   });
-  const list = useRef<RisingListHandle>(null);
+  const list = useRef<InvertedListHandle>(null);
   const [openMenu, setOpenMenu] = useState<string | number | null>(null);
   const [isAtEnd, setAtEnd] = useState(true);
   const field = useRef<HTMLTextAreaElement>(null);
@@ -196,7 +196,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   return (
     <>
       <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden" onPointerDown={closeMenu}>
-        <RisingList
+        <InvertedList
           ref={list}
           rows={talk}
           keyOf={(row) => row.key}
@@ -205,7 +205,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
           onEndSeen={setAtEnd}
         >
           {drawRow}
-        </RisingList>
+        </InvertedList>
         {look.notice && (
           <div
             className={`absolute inset-x-0 top-0 bg-white px-16 py-8 transition-transform duration-200 ${isAtEnd ? "" : "-translate-y-full"}`}

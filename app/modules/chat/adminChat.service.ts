@@ -1,4 +1,4 @@
-import { apiGet, apiPost, unlessGone } from "@/core/api";
+import { apiGet, apiPost, nullIfGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
@@ -29,7 +29,7 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
       const { id, unreadMessageCount: unread } = await room();
       const query = { paginate: chatPageSize, page };
       const request = apiGet(`/product/consign/chat/${id}`, { headers: authorizedHeaders, query, signal });
-      const { items, isLast } = adminChatPageOf(await unlessGone(request), page);
+      const { items, isLast } = adminChatPageOf(await nullIfGone(request), page);
       const newest = items[0]?.id;
       if (page === 1 && newest !== lastSeen) {
         lastSeen = newest;

@@ -2,7 +2,7 @@ import { isRefusal, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { hasSameWords } from "@/ui/format/texts";
@@ -111,7 +111,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     retry: ({ key }, work) => {
       if (this.#unsent(key)?.state.status !== "failed") return;
       this.#change(key, { state: waiting }, work);
-      void this.#letGo(key);
+      void this.#startSending(key);
     },
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
@@ -178,14 +178,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
     const rest = { selectedChat: isQuoteLater ? selectedChat : null, transactionProduct: null };
     this.#compose({ unsent: [...unsent, next], ...rest }, work);
-    void this.#letGo(next.key);
+    void this.#startSending(next.key);
   }
 
   /** Sends a message only within the current session: when its turn comes, another member may have signed in. */
-  async #letGo(key: string) {
+  async #startSending(key: string) {
     const stop = new AbortController();
     this.#stops.set(key, stop);
-    const session = untilSessionEnds();
+    const session = sessionSignal();
     const endWithSession = () => stop.abort();
     session.addEventListener("abort", endWithSession, { once: true });
     await this.add(ChatRoomEvent.deliver({ key, signal: stop.signal }));
@@ -257,7 +257,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
     const unsent = this.state.unsent.map((one) => {
       const isLost = one.media && one.message.kind === kind && one.state.status !== "there";
-      return isLost && !arrived(this.#loader.messages, one, this.#recognised) ? { ...one, ...untried } : one;
+      return isLost && !findServerCopy(this.#loader.messages, one, this.#recognised) ? { ...one, ...untried } : one;
     });
     emit(this.state.copyWith({ unsent }));
   }
@@ -266,7 +266,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
     await this.#loader.renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
-    if (!unsent || !arrived(this.#loader.messages, unsent, this.#recognised)) return false;
+    if (!unsent || !findServerCopy(this.#loader.messages, unsent, this.#recognised)) return false;
     this.#change(key, { state: there(this.#loader.lastRequest) }, work);
     work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
     return true;
@@ -283,7 +283,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     // for certain, and lost ones only while no other text could be the censored one
     const isTextOut = all.some((one) => isOut(one) && one.message.kind === "text");
     const isReplaced = (unsent: UnsentMessage<R>) => {
-      const copy = arrived(messages, unsent, this.#recognised);
+      const copy = findServerCopy(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
       // the response to an earlier request doesn't contain the message yet
       return !!copy || (unsent.state.status === "there" && this.#loader.hasAnswerAfter(unsent.state.value));
@@ -293,7 +293,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const left = all.filter((unsent) => !replaced.has(unsent));
     const copies = new Set<number | null>(this.#recognised);
     return left.map((unsent) => {
-      const copyId = (isOut(unsent) && arrived(messages, unsent, copies)?.id) || null;
+      const copyId = (isOut(unsent) && findServerCopy(messages, unsent, copies)?.id) || null;
       copies.add(copyId);
       return { ...unsent, copyId };
     });
@@ -345,7 +345,7 @@ function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatM
  * Finds the server's copy of a message that got no response. `others` are the ids of copies that belong to other
  * messages. A censored copy has other words than the text, and counts only if there is none with the same words.
  */
-function arrived<R>(
+function findServerCopy<R>(
   messages: readonly ChatMessage<R>[],
   { message, sentAfter }: UnsentMessage<R>,
   others: ReadonlySet<number | null>,

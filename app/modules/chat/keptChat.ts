@@ -2,7 +2,7 @@ import { UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { memberStore } from "@/core/member";
-import { beginOwnWork } from "@/core/ownWork";
+import { createOwnerCheck } from "@/core/ownerCheck";
 import { bool, dateTime, int, list, model, oneOf, type RecordOf, record, text } from "@/core/record";
 import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
@@ -59,7 +59,7 @@ export class ChatKeeper<R> {
   #next: Unfinished<R> | null = null;
   /** True once the stored data has been read. Writing before that would overwrite the data. */
   isRead = false;
-  readonly #isHis = beginOwnWork();
+  readonly #isHis = createOwnerCheck();
 
   constructor(private readonly room: string) {}
 

@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPost, unlessGone } from "@/core/api";
+import { apiDelete, apiGet, apiPost, nullIfGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
@@ -62,7 +62,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
     async getMessages(page, signal) {
       const query = { page, paginate: chatPageSize };
       const [answer, me] = await Promise.all([
-        unlessGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
+        nullIfGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
         ownId(),
       ]);
       // before the first message, the chat may not exist

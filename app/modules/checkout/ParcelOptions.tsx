@@ -4,7 +4,7 @@ import { type Loaded, valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useRetry } from "@/core/useRetry";
 import { formatRupiah } from "@/ui/format/numbers";
-import { FailedSection, Heard, LoadedView } from "@/ui/LoadedView";
+import { FailedSection, LiveRegion, LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { chooseCourier, chooseService } from "./courierSheets";
@@ -157,5 +157,9 @@ const WaitingRows = () => (
 /** Offers a retry if the price of the chosen insurance could not be loaded. */
 function InsuranceFailure({ of: insurances, retry }: { of: Loaded<unknown>; retry: () => void }) {
   useRetry(insurances, retry);
-  return <Heard>{insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />}</Heard>;
+  return (
+    <LiveRegion>
+      {insurances.status === "failed" && <FailedSection reason={insurances.reason} retry={retry} />}
+    </LiveRegion>
+  );
 }

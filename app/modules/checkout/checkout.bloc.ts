@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { logError } from "@/core/log";
-import { pushNamedRoute, untilLeft } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { leaveSignal, pushNamedRoute } from "@/core/navigator";
+import { pageData } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
@@ -89,7 +89,7 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
     { emit }: Work<CheckoutState>,
     load: (signal: AbortSignal) => Promise<() => unknown>,
   ) {
-    const left = untilLeft();
+    const left = leaveSignal();
     emit(CheckoutState({ preparing: [...this.state.preparing, productId] }));
     try {
       const goOn = await load(left);
@@ -119,4 +119,4 @@ export interface ProductCheckout {
 }
 
 /** The initial data of each open checkout page. A reloaded page has lost its data. */
-export const checkouts = handedOver<ProductCheckout>();
+export const checkouts = pageData<ProductCheckout>();

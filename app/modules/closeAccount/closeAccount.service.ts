@@ -1,7 +1,7 @@
-import { ApiError, apiGet, apiPost, needsSignIn, orFindOut } from "@/core/api";
+import { ApiError, apiGet, apiPost, needsSignIn, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
-import { doubtMember } from "@/core/member";
+import { resetCurrentMember } from "@/core/member";
 import { list } from "@/core/record";
 import { deleteSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { getProfile } from "../profile/profile.service";
@@ -29,9 +29,9 @@ export async function deleteAccountPermanently(given: GivenReason): Promise<true
   });
   const isOpen = () => deleteSecureValue(StorageKey.accountIsClosing).then(() => undefined);
   const isClosed = () => getProfile().then(isOpen, (error) => needsSignIn(error) || undefined);
-  return orFindOut(confirmation, isClosed).catch(async (error) => {
+  return resolveOutcome(confirmation, isClosed).catch(async (error) => {
     if (error instanceof ApiError) await isOpen();
-    else doubtMember();
+    else resetCurrentMember();
     throw error;
   });
 }

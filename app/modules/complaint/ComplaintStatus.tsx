@@ -75,7 +75,7 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
  * Announces each change to screen readers, since a deadline may have begun. Must stay mounted: only changes inside an
  * existing element are announced.
  */
-export const HeardStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (
+export const LiveStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (
   <p role="status" className="sr-only">
     {complaint && `Status Komplain: ${complaint.status}.`}
     {complaint?.end && ` ${complaint.end.label}: ${complaint.end.time}.`}

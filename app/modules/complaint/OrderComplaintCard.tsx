@@ -3,7 +3,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { type OrderBloc, OrderEvent } from "../transaction/order.bloc";
 import type { TransactionModel } from "../transaction/transaction.model";
-import { ComplaintRows, HeardStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
+import { ComplaintRows, LiveStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
 import { orderComplaint } from "./orderComplaint";
 
 /** Shown on the page of an order with a complaint: the requested solution, and the viewer's next step. */
@@ -30,7 +30,7 @@ function ComplaintCard({ shown }: { shown: ShownComplaint }) {
     <section aria-label="Detail Status Komplain" className="rounded-8 border border-line p-12 text-12 leading-135">
       <h2 className="pb-4 font-medium text-black">Detail Status Komplain</h2>
       <ComplaintRows order={order} complaint={complaint} />
-      <HeardStatus complaint={complaint} />
+      <LiveStatus complaint={complaint} />
       {complaint.step && <NextStep step={complaint.step} shown={shown} />}
     </section>
   );

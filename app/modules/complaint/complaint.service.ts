@@ -1,4 +1,4 @@
-import { ApiError, type ApiResponse, apiGet, apiPost, unlessGone } from "@/core/api";
+import { ApiError, type ApiResponse, apiGet, apiPost, nullIfGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, model } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
@@ -93,7 +93,7 @@ export function inputReceipt({ id, isCertified, courier, receiptNumber, fields }
 /** Loads the fine of a complaint; null if there is none. */
 export async function getComplaintCharge(orderId: number, signal?: AbortSignal): Promise<ComplaintChargeModel | null> {
   const request = apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
-  return (await unlessGone(request))?.data(model(ComplaintChargeModel)) ?? null;
+  return (await nullIfGone(request))?.data(model(ComplaintChargeModel)) ?? null;
 }
 
 /** Loads how a fine can be paid; null if the seller has no address for the returned goods. */

@@ -1,10 +1,10 @@
 import { UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
 import type { AdditionalDataModel } from "../product/product.model";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -73,7 +73,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     }, action),
   });
 
-  readonly #sending = new SendingOnce<string>();
+  readonly #sending = new IdempotentSender<string>();
 
   constructor(readonly key: OrderKey) {
     super(ComplaintActionState());

@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
 import { hasSameWords } from "@/ui/format/texts";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -44,7 +44,7 @@ export class ComplaintFormBloc extends Bloc<EventOf<typeof ComplaintFormEvent>, 
     ),
   });
 
-  readonly #filing = new SendingOnce<string>();
+  readonly #filing = new IdempotentSender<string>();
 
   constructor(readonly orderId: number) {
     super(ComplaintFormState());

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { identifyMembersBy, memberIsGone, memberStore } from "@/core/member";
+import { clearMemberData, identifyMembersBy, memberStore } from "@/core/member";
 import { session } from "@/core/session";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
@@ -24,7 +24,7 @@ identifyMembersBy(async () => member);
 
 let sandbox: Sandbox;
 beforeEach(async () => {
-  await memberIsGone();
+  await clearMemberData();
   member = 1;
   sandbox = await openMarket();
 });

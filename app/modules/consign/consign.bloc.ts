@@ -3,7 +3,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { type Failed, failed, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
@@ -221,7 +221,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   override close() {
     this.#isLeft = isLoading(this.state.uploading);
     if (this.#isLeft) return;
-    this.#keeper?.letGo();
+    this.#keeper?.releaseForm();
     super.close();
     this.vouchers.close();
   }
@@ -264,7 +264,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   async #open({ emit, signal }: Work<ConsignState>): Promise<ConsignReferences> {
-    this.#keeper?.letGo();
+    this.#keeper?.releaseForm();
     const { references, opened, sender, key } = await openProduct(this.opening.productId ?? null, signal);
     signal.throwIfAborted();
     this.#sender = sender;
@@ -313,7 +313,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
-    const id = await this.#unlessDeleted(this.#sender.save(product, untilSessionEnds(), this.#keepNow), work);
+    const id = await this.#unlessDeleted(this.#sender.save(product, sessionSignal(), this.#keepNow), work);
     this.#savedProduct = null;
     work.emit(this.state.copyWith({ productId: id, step: 2 }));
     this.#identityHasArrived(work);
@@ -363,7 +363,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   /** Sends the product's details first, then its photos. */
   async #complete(isDraft: boolean, work: Work<ConsignState>): Promise<Submission> {
     const { details } = this.state;
-    const session = untilSessionEnds();
+    const session = sessionSignal();
     const completion = {
       isDraft,
       fields: completingFields(details, isDraft),

@@ -1,4 +1,4 @@
-import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, orFindOut } from "@/core/api";
+import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
@@ -115,7 +115,7 @@ export async function uploadImage(productId: number, photo: PickedFile): Promise
 
 export async function deleteImage(imageId: string, productId: number): Promise<void> {
   const request = apiDelete(`/image/${imageId}`, { headers: authorizedHeaders, asSnackBar: true });
-  await orFindOut(
+  await resolveOutcome(
     request.then((answer) => answer.confirm()),
     async () => {
       const { images } = await getProductDetail(productId);

@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import { withCompleteProfile } from "../access/needsCompleteProfile";
 import type { UserModel } from "../profile/profile.model";
 import { ownStoreOf } from "../store/ownStore";
@@ -13,7 +13,7 @@ export function openConsignForm(user: UserModel) {
 export function openNewProduct() {
   taps.to(pushNamedRoute("consign", { sale_type: "regular" }).entry, true);
 }
-const taps = handedOver<true>();
+const taps = pageData<true>();
 
 /** True if a tap has asked for a new product. After a reload or an app restart, the last product is continued. */
 export const isNewProductWanted = (page: Page) => taps.at(page) === true;

@@ -1,4 +1,4 @@
-import { UserFacingError, unlessGone } from "@/core/api";
+import { nullIfGone, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -7,7 +7,7 @@ import { getCategoryDetail, getReferences, getSubCategories } from "./consign.se
 import { ConsignDetails, completingFields, detailsOf, usualCondition, withChanges } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
 import { ProductSender } from "./productSender";
-import { findUnfinished, leaveToLists, type UnfinishedProduct } from "./unfinishedProduct";
+import { findUnfinished, keepOnlyPhotos, type UnfinishedProduct } from "./unfinishedProduct";
 import { findPresentVoucher } from "./voucher.service";
 
 /** Loads what a form starts with: a new product, a saved product, or a product that the seller has not finished. */
@@ -63,7 +63,7 @@ async function findBeginning(wantedId: number | null, question: Question): Promi
   const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: savedId === wantedId });
   const hasMovedOn = saved !== null && productStatusOf(saved.opened.productData) !== "draft";
   if (wantedId !== null || !unfinished || !hasMovedOn) return { saved, unfinished };
-  await leaveToLists(unfinished);
+  await keepOnlyPhotos(unfinished);
   return findBeginning(null, question);
 }
 
@@ -120,10 +120,10 @@ interface Opening extends Question {
 }
 async function openSaved(productId: number, { conditions, signal, isWanted }: Opening) {
   const request = getProductDetail(productId, signal);
-  const product = await (isWanted ? request : unlessGone(request));
+  const product = await (isWanted ? request : nullIfGone(request));
   if (!product) return null;
   // if the product has no category, or its category no longer exists, the seller chooses a new category
-  const category = product.categoryId ? await unlessGone(getCategoryDetail(product.categoryId, signal)) : null;
+  const category = product.categoryId ? await nullIfGone(getCategoryDetail(product.categoryId, signal)) : null;
   const subCategories = category?.parentId ? await getSubCategories(category.parentId, signal) : [];
   const references = { category, subCategories, conditions };
   return {

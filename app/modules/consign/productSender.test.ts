@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { session, untilSessionEnds } from "@/core/session";
+import { session, sessionSignal } from "@/core/session";
 import { calls, named, openMarket, photo, rule, signIn } from "./marketForTests";
 import { ProductSender } from "./productSender";
 
@@ -47,7 +47,7 @@ let own: AbortSignal;
 beforeEach(async () => {
   await openMarket();
   sender = new ProductSender();
-  own = untilSessionEnds();
+  own = sessionSignal();
 });
 
 test("creates, submits and uploads once, also when a request and the check after it get no response", async () => {

@@ -1,6 +1,6 @@
 import { equal } from "@/core/equal";
+import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { int, list, type RecordOf, record, text } from "@/core/record";
-import { SendingOnce, thereBefore } from "@/core/sendingOnce";
 import type { PickedFile } from "@/platform/files";
 import type { ProductModel } from "../product/product.model";
 import { getProductDetail } from "../productConsign/productConsign.service";
@@ -57,14 +57,14 @@ export class ProductSender {
   #session = AbortSignal.abort();
 
   #creating: Creation | null;
-  readonly #creation: SendingOnce<number>;
-  readonly #completion = new SendingOnce<unknown>();
-  readonly #photos = new WeakMap<PickedFile, SendingOnce<unknown>>();
+  readonly #creation: IdempotentSender<number>;
+  readonly #completion = new IdempotentSender<unknown>();
+  readonly #photos = new WeakMap<PickedFile, IdempotentSender<unknown>>();
 
   /** Continues with a saved product, or with a `creation` whose outcome is unknown. */
   constructor({ product = null, accepted = null, creation = null }: Beginning = {}) {
     this.#creating = creation;
-    this.#creation = new SendingOnce(creation && (() => this.#findCreated(creation)));
+    this.#creation = new IdempotentSender(creation && (() => this.#findCreated(creation)));
     this.#productId = product?.id ?? null;
     this.#accepted = accepted;
     this.#isUnderReview = product?.stReview === "request";
@@ -89,7 +89,7 @@ export class ProductSender {
       session.throwIfAborted();
       return saveProduct(product, this.#productId);
     }
-    const creation = Creation({ name: product.fields.name, draftsBefore: await thereBefore(getDraftIds(session)) });
+    const creation = Creation({ name: product.fields.name, draftsBefore: await existingItems(getDraftIds(session)) });
     this.#creating = creation;
     await note?.();
     session.throwIfAborted();
@@ -135,7 +135,7 @@ export class ProductSender {
   async sendPhoto(photo: PickedFile, session: AbortSignal): Promise<void> {
     this.#session = session;
     const productId = this.#savedId;
-    const sending = this.#photos.get(photo) ?? new SendingOnce();
+    const sending = this.#photos.get(photo) ?? new IdempotentSender();
     this.#photos.set(photo, sending);
     const hasArrived = async () => {
       const { images } = await getProductDetail(productId, this.#session);

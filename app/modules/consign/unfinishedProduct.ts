@@ -4,7 +4,7 @@ import { memberId, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { ProductModel } from "../product/product.model";
-import { knownMember } from "../profile/knownMember";
+import { requireMember } from "../profile/requireMember";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
@@ -58,7 +58,7 @@ export class UnfinishedProductKeeper {
   }
 
   /** Call this when the form closes: another form may then continue with the input. */
-  letGo() {
+  releaseForm() {
     UnfinishedProductKeeper.#inUse.delete(this.key);
   }
 
@@ -80,7 +80,7 @@ export class UnfinishedProductKeeper {
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;
-  if (isThere && (await memberId()) === null) await knownMember();
+  if (isThere && (await memberId()) === null) await requireMember();
   const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
   const texts = (await readAll()).find(isMeant);
   if (!texts) return null;
@@ -90,7 +90,7 @@ export async function findUnfinished(productId: number | null): Promise<Unfinish
 }
 
 /** Keeps only the photos, for the product in the seller's lists. The next new product starts with an empty form. */
-export async function leaveToLists({ texts }: UnfinishedProduct) {
+export async function keepOnlyPhotos({ texts }: UnfinishedProduct) {
   const name = nameOf(texts.key);
   if (texts.hasPhotos) await memberStore.write(name, texts.copyWith({ isNew: false, details: null }).toJSON());
   else await forgetForm(name);

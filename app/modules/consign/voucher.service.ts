@@ -1,4 +1,4 @@
-import { ApiError, apiGet, apiPost, UserFacingError, unlessRefused } from "@/core/api";
+import { ApiError, apiGet, apiPost, nullIfRefused, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
@@ -19,7 +19,7 @@ export async function findVoucher(code: string, signal?: AbortSignal): Promise<V
 
 /** Loads the current data of a voucher that was chosen earlier; null if the voucher no longer exists. */
 export async function findPresentVoucher(code: string, signal: AbortSignal): Promise<VoucherModel | null> {
-  const found = await unlessRefused(searchVouchers(code, signal));
+  const found = await nullIfRefused(searchVouchers(code, signal));
   return found?.find((one) => one.code === code) ?? null;
 }
 

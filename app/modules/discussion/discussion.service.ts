@@ -1,4 +1,4 @@
-import { apiGet, apiPost, unlessGone } from "@/core/api";
+import { apiGet, apiPost, nullIfGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { list } from "@/core/record";
@@ -9,7 +9,7 @@ import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./d
  * Loads the discussion about a product. Before the first question, the server may respond as if the list didn't exist.
  */
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
-  const answer = await unlessGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
+  const answer = await nullIfGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
   return answer?.data(list(DiscussionModel, { or: [] })) ?? [];
 }
 

@@ -1,11 +1,11 @@
-import { ApiError, orFindOut } from "@/core/api";
+import { ApiError, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
+import { reportIfLeft } from "@/ui/reportIfLeft";
 import { showSnackBar } from "@/ui/snackBar";
-import { tellWhoLeft } from "@/ui/tellWhoLeft";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
 import type { DiscussionModel } from "./discussion.model";
@@ -29,7 +29,7 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
       const { productId, state } = discussion;
       const before = valueIn(state.discussed)?.discussions;
-      const session = untilSessionEnds();
+      const session = sessionSignal();
       const isThere = async () => {
         if (!before) return undefined;
         const known = new Set(threadOf(before, message).map(({ id }) => id));
@@ -38,8 +38,8 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
       };
-      const request = orFindOut(postDiscussion(productId, message), isThere);
-      const sent = tellWhoLeft(request, work.signal).catch((error) => {
+      const request = resolveOutcome(postDiscussion(productId, message), isThere);
+      const sent = reportIfLeft(request, work.signal).catch((error) => {
         // the refusal is shown below the field, and not as a general error message
         const refusal = refusalOf(error);
         if (refusal) refusal.isShown = true;

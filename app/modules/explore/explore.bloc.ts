@@ -1,4 +1,4 @@
-import { unlessGone } from "@/core/api";
+import { nullIfGone } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { failureOf, follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -119,7 +119,7 @@ async function load(section: Section, signal: AbortSignal): Promise<Contents[Sec
     ? getHomeProductPage(1, section, signal).then(({ items }) => items)
     : services[section](signal);
   // a 404 means that the marketplace no longer offers the section: it counts as empty, and the next takes its place
-  return (await unlessGone(request)) ?? [];
+  return (await nullIfGone(request)) ?? [];
 }
 export const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;
 

@@ -1,5 +1,5 @@
 import { checkLocationAccess, requestLocationAccess } from "@/platform/location";
-import { PermissionDenied } from "@/platform/steering";
+import { PermissionDenied } from "@/platform/simulatedDevice";
 import { tellDenied } from "@/services/media";
 import { ButtonPair } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";

@@ -10,7 +10,7 @@ import ExploreScreen from "@/modules/explore/explore.view";
 import { remindOfOrder } from "@/modules/payment/orderOnItsWay";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showSnackBar } from "@/ui/snackBar";
-import { UnseenButton } from "@/ui/UnseenButton";
+import { VisuallyHiddenButton } from "@/ui/VisuallyHiddenButton";
 import { BottomNavigationBloc, BottomNavigationEvent, switchTab } from "./navigation.bloc";
 import { showKycNotice } from "./view/widget/KycNotice";
 import { MainTabBar, tabNames } from "./view/widget/MainTabBar";
@@ -63,7 +63,7 @@ export default function NavigationView() {
 
 /** Lets keyboard users jump to the tab bar, without going through everything in the open tab. */
 const SkipToMenu = () => (
-  <UnseenButton
+  <VisuallyHiddenButton
     label="Lompat ke menu"
     onPress={() => document.querySelector<HTMLElement>("#menu [aria-current]")?.focus()}
     place="top-[calc(var(--safe-top)+8px)] left-16"

@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { authorizedHeaders } from "@/core/headers";
@@ -58,7 +58,7 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
 /** If there is no response, the profile is loaded to find out whether the change has arrived. */
 function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
   const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
-  return orFindOut(
+  return resolveOutcome(
     apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((answer) =>
       answer.confirmUnlessRefused(),
     ),

@@ -1,5 +1,5 @@
 import { settings } from "@/core/settings";
-import { farewellIsSaid } from "@/modules/auth/accounts.service";
+import { lastSignOutDone } from "@/modules/auth/accounts.service";
 import { subscribeToTopic, unsubscribeFromTopic } from "@/platform/push";
 
 /** The push topics for new products: ordinary products, and products that can be bid for. */
@@ -12,6 +12,6 @@ export type ProductList = keyof typeof productTopics;
 
 /** Subscribes this phone to a topic, or unsubscribes it. */
 export async function followProducts(kind: ProductList, isFollowed: boolean) {
-  await farewellIsSaid();
+  await lastSignOutDone();
   await (isFollowed ? subscribeToTopic : unsubscribeFromTopic)(productTopics[kind]);
 }

@@ -1,6 +1,6 @@
 import type { ApiError } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import type { CheckoutTotals } from "../checkout/checkoutTotals";
 import type { UserModel } from "../profile/profile.model";
 import type { TransactionModel } from "../transaction/transaction.model";
@@ -76,4 +76,4 @@ const openPayment = ({ kind, totals }: Purchase) =>
   });
 
 /** The purchase of each open payment page. A reloaded page has lost its purchase. */
-export const purchases = handedOver<Purchase>();
+export const purchases = pageData<Purchase>();

@@ -1,5 +1,5 @@
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import { settings } from "@/core/settings";
 import { showSnackBar } from "@/ui/snackBar";
 import { choosePurchases, openPurchases } from "../transaction/openOrderLists";
@@ -133,4 +133,4 @@ export interface Invoice {
 }
 
 /** The invoice of each open page that waits for a payment. A reloaded page has lost its invoice. */
-export const invoices = handedOver<Invoice>();
+export const invoices = pageData<Invoice>();

@@ -1,8 +1,8 @@
 import { ApiError, UnknownOutcomeError } from "@/core/api";
 import { memberStore } from "@/core/member";
-import { whenSeen } from "@/core/navigator";
+import { whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 
 /**
@@ -15,8 +15,8 @@ let isTelling = false;
 /**
  * Places an order, and stores a note until the response arrives. The app or the member's session may end before that.
  */
-export async function untilAnswered<T>(order: () => Promise<T>): Promise<T> {
-  const sessionIsOver = untilSessionEnds();
+export async function placeNotedOrder<T>(order: () => Promise<T>): Promise<T> {
+  const sessionIsOver = sessionSignal();
   let isUnknown = false;
   isWaiting = true;
   await memberStore.write(note, true);
@@ -66,5 +66,5 @@ export async function warnOfOrder(): Promise<boolean> {
 export async function remindOfOrder(main: Page) {
   if (isWaiting || (await memberStore.read(note)) === undefined) return;
   // `warnOfOrder` reads the note again, because another member may have signed in by then
-  whenSeen(main, () => void warnOfOrder());
+  whenVisible(main, () => void warnOfOrder());
 }

@@ -4,11 +4,11 @@ import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import type { Amount } from "@/core/money";
-import { whenSeen } from "@/core/navigator";
+import { whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
-import { leadOn } from "@/ui/leadOn";
+import { sessionSignal } from "@/core/session";
+import { openNextPage } from "@/ui/openNextPage";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
@@ -18,7 +18,7 @@ import type { UserModel } from "../profile/profile.model";
 import { getProfile } from "../profile/profile.service";
 import type { Purchase } from "./beginPayment";
 import { openPaymentPage } from "./openPaymentPage";
-import { tellOfOrder, untilAnswered, warnOfOrder } from "./orderOnItsWay";
+import { placeNotedOrder, tellOfOrder, warnOfOrder } from "./orderOnItsWay";
 import { showUnpaidTransactionDialog } from "./orderSheets";
 import { type PaymentModel, walletPaymentMethod } from "./payment.model";
 import { checkPaymentMethod, getPendingOrder } from "./payment.service";
@@ -64,7 +64,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   /**
    * Aborted when the session ends in which the buyer last agreed: by "Bayar", or by a later question such as the PIN.
    */
-  #sessionIsOver = untilSessionEnds();
+  #sessionIsOver = sessionSignal();
 
   protected readonly handlers = this.define({
     // The last choice wins. It can't be changed while an order is being placed.
@@ -95,18 +95,18 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     // Only one order at a time, from the tap until the page opens on which the order is paid.
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
-      this.#sessionIsOver = untilSessionEnds();
+      this.#sessionIsOver = sessionSignal();
       work.emit(this.state.copyWith({ paying: "preparing" }));
       try {
         const open = await this.#pay(this.state, work);
-        if (open && !this.#sessionIsOver.aborted) leadOn(this.page, open, "Pesananmu sudah dibuat.");
+        if (open && !this.#sessionIsOver.aborted) openNextPage(this.page, open, "Pesananmu sudah dibuat.");
       } catch (error) {
         // it is no error if the buyer leaves while the order is being prepared
         if (error !== work.signal.reason) logError("pay", error);
         // the session has ended, so the current user must not be told about this order
         if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
-          leadOn(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
+          openNextPage(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
         } else if (!work.signal.aborted) this.#tellFailure(error);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
@@ -138,7 +138,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   #tellFailure(error: unknown) {
     const { onRefusal } = this.purchase;
     if (!(error instanceof ApiError && onRefusal) || error.isShown) return showFailure(error);
-    leadOn(this.page, () => onRefusal(error), error.message, "error");
+    openNextPage(this.page, () => onRefusal(error), error.message, "error");
   }
 
   /**
@@ -146,9 +146,9 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
    * again before that, the reply counts for the new session.
    */
   async #ask(question: () => Promise<boolean>): Promise<boolean> {
-    await new Promise<void>((seen) => void whenSeen(this.page, seen));
+    await new Promise<void>((seen) => void whenVisible(this.page, seen));
     const isAgreed = await question();
-    this.#sessionIsOver = untilSessionEnds();
+    this.#sessionIsOver = sessionSignal();
     return isAgreed;
   }
 
@@ -169,7 +169,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
-      if (onChange) leadOn(this.page, () => onChange(change), change, "error");
+      if (onChange) openNextPage(this.page, () => onChange(change), change, "error");
       else {
         this.page.close();
         showSnackBar(change);
@@ -181,7 +181,9 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (this.#sessionIsOver.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
-    const order = await untilAnswered(() => place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }));
+    const order = await placeNotedOrder(() =>
+      place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }),
+    );
     // the order has changed the balance, and the counts of the cart and of the open orders
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());

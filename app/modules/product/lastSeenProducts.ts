@@ -1,4 +1,4 @@
-import { traces } from "@/core/member";
+import { recentsStore } from "@/core/member";
 import { int, isJsonObject, type JsonObject, type RecordOf, record, text } from "@/core/record";
 import { StorageKey } from "@/core/storage";
 
@@ -10,12 +10,12 @@ export type LastSeenProductModel = RecordOf<typeof LastSeenProductModel>;
 
 /** Returns the products that were opened on this phone, oldest first. */
 export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel[]> {
-  return entriesOf(await traces.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
+  return entriesOf(await recentsStore.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
 /** Adds a product to the end of the products that were opened on this phone, unless the list already contains it. */
 export function setLastseenProduct(productId: number, imageUrl: string): Promise<void> {
-  return traces.update(StorageKey.lastSeen, (stored) => {
+  return recentsStore.update(StorageKey.lastSeen, (stored) => {
     const seen = entriesOf(stored);
     if (seen.some((entry) => entry.product_id === productId)) return stored;
     return { last_seen: [...seen, { product_id: productId, image_url: imageUrl }] };

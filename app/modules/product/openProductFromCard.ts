@@ -1,6 +1,6 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import { pictureUrl } from "@/ui/pictureUrl";
 import { setLastseenProduct } from "./lastSeenProducts";
 
@@ -13,7 +13,7 @@ interface TappedProduct {
   /** The variant that the card shows. */
   productVariantId?: number | null;
 }
-const tapped = handedOver<TappedProduct>();
+const tapped = pageData<TappedProduct>();
 
 /** Opens the product of a tapped card. Storing it in the list of seen products runs in the background and may fail. */
 export function openProductFromCard(product: TappedProduct) {

@@ -1,4 +1,4 @@
-import { apiGet, unlessGone } from "@/core/api";
+import { apiGet, nullIfGone } from "@/core/api";
 import { authorizedHeaders, defaultHeaders } from "@/core/headers";
 import { session } from "@/core/session";
 import { ProductModel } from "./product.model";
@@ -17,7 +17,7 @@ export async function getDetailProduct(id: number, signal: AbortSignal): Promise
  * list in place of an empty object.
  */
 export async function getProductVariant(productId: number, signal: AbortSignal): Promise<ProductVariantModel> {
-  const answer = await unlessGone(apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal }));
+  const answer = await nullIfGone(apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal }));
   const known = answer?.data() ?? [];
   return Array.isArray(known) && !known.length ? ProductVariantModel() : ProductVariantModel.fromJson(known);
 }

@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPost, isGone, orFindOut, ownList, UserFacingError } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, ownList, resolveOutcome, UserFacingError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
@@ -83,7 +83,7 @@ function change(
 ): Promise<string> {
   const request = apiPost(`/product/${what}/${id}`, { fields, headers: authorizedHeaders, handleError: true });
   const confirmation = request.then((answer) => answer.confirmUnlessRefused());
-  return orFindOut(confirmation, async () =>
+  return resolveOutcome(confirmation, async () =>
     isDone(await getProductDetail(id)) ? "Perubahan berhasil disimpan." : undefined,
   );
 }
@@ -96,7 +96,7 @@ export function deleteProduct({ id }: ProductModel): Promise<string> {
       () => undefined,
       (error) => (isGone(error) ? "Produk berhasil dihapus." : undefined),
     );
-  return orFindOut(confirmation, findOut);
+  return resolveOutcome(confirmation, findOut);
 }
 
 /** Tells the server that the seller has seen the staff's latest decision on the product. */

@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { getRangeFee } from "../consign/consign.service";
 import type { ProductModel } from "../product/product.model";
@@ -41,7 +41,7 @@ function send(
 ): Promise<string> {
   const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
   const confirmation = request.then((answer) => answer.confirm());
-  return orFindOut(confirmation, async () =>
+  return resolveOutcome(confirmation, async () =>
     hasArrived(await getProductDetail(id)) ? "Tanggapan kamu berhasil dikirim." : undefined,
   );
 }

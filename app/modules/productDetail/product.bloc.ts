@@ -45,7 +45,7 @@ interface Opening {
   hasVariants?: boolean;
 }
 
-const patience = 1000;
+const maxWait = 1000;
 
 /** The product of one page. Each page has a bloc of its own, since pages of several products can be open at once. */
 export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState> {
@@ -58,7 +58,7 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
       const variants = this.add(ProductEvent.getProductVariant());
       const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
         // waits up to a second for the variants, so that they appear together with the product
-        await Promise.race([variants, delay(patience, work.signal)]);
+        await Promise.race([variants, delay(maxWait, work.signal)]);
         return detailProduct;
       });
       await load(this, "detailProduct", product, work);

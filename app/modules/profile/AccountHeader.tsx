@@ -13,7 +13,7 @@ import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { tierIcon } from "@/modules/membership/tierIcons";
 import { ownStoreOf } from "@/modules/store/ownStore";
 import { SellerBloc } from "@/modules/store/seller.bloc";
-import { AppTopBar, UnseenTitle } from "@/ui/AppTopBar";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import type { Icon } from "@/ui/icon";
@@ -80,7 +80,7 @@ export const AccountTopBar = ({ isOnDark, isScrolled, settings, title, ...bar }:
   <div className="absolute inset-x-0 top-0 z-20">
     <AppTopBar
       {...bar}
-      title={title ?? <UnseenTitle />}
+      title={title ?? <VisuallyHiddenTitle />}
       color={isOnDark ? "white" : "ink"}
       background={isOnDark ? "transparent" : "white"}
       elevated={isScrolled}

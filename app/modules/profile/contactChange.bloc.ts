@@ -1,12 +1,12 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { authorizedHeaders } from "@/core/headers";
 import { type Loaded, submit } from "@/core/loaded";
-import { returnToPage, whenSeen } from "@/core/navigator";
+import { returnToPage, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { ProfileBloc, ProfileEvent } from "./profile.bloc";
 import { getProfile } from "./profile.service";
@@ -48,7 +48,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       const { isNew, address } = this.state;
       // read before the request, because another member may have signed in when it ends
       const profile = read(ProfileBloc);
-      const sessionIsOver = untilSessionEnds();
+      const sessionIsOver = sessionSignal();
       await submit(this, "verifying", this.#verify(code), work);
       if (this.contact === "email" && !sessionIsOver.aborted) {
         showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
@@ -56,7 +56,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       work.emit(this.state.copyWith({ isNew: !isNew }));
       if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
       if (!isNew) page.close();
-      else whenSeen(page, () => returnToPage("account-setting"));
+      else whenVisible(page, () => returnToPage("account-setting"));
     }),
   });
 
@@ -86,6 +86,6 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       answer.confirmUnlessRefused(),
     );
     if (!isNew) await request;
-    else await orFindOut(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
+    else await resolveOutcome(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
   }
 }

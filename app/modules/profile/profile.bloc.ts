@@ -1,7 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { recognise } from "@/core/member";
+import { setCurrentMember } from "@/core/member";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import type { ProductList } from "../notification/productAlerts";
@@ -41,7 +41,7 @@ export class ProfileBloc extends Bloc<EventOf<typeof ProfileEvent>, ProfileState
 
 async function getMember(signal: AbortSignal): Promise<UserModel> {
   const user = await getProfile(signal);
-  if (user.id && !signal.aborted) await recognise(user.id);
+  if (user.id && !signal.aborted) await setCurrentMember(user.id);
   return user;
 }
 

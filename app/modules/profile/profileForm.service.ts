@@ -1,4 +1,4 @@
-import { apiPost, orFindOut } from "@/core/api";
+import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { PickedFile } from "@/platform/files";
 import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from "./accountDetails";
@@ -15,7 +15,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
   const { gender, ...texts } = profileOf(details);
   const fields = { ...texts, phone: member.phone ?? "", ...(gender && { gender: String(gender) }) };
   const confirmed = "Data profile berhasil diperbarui.";
-  return orFindOut(
+  return resolveOutcome(
     apiPost("/profile/update", { headers: authorizedHeaders, fields }).then(
       (answer) => answer.confirmUnlessRefused() || confirmed,
     ),
@@ -26,7 +26,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
 /** Uploads a new profile picture. If there is no response, checks whether the picture's path has changed. */
 export async function uploadProfilePicture(picture: PickedFile, last: string | null): Promise<void> {
   const files = [{ fieldName: "image", files: [picture] }];
-  await orFindOut(
+  await resolveOutcome(
     apiPost("/profile/upload_profile_picture", { headers: authorizedHeaders, files }).then((answer) =>
       answer.confirm(),
     ),

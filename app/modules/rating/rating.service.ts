@@ -4,7 +4,7 @@ import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuery";
-import { knownMember } from "../profile/knownMember";
+import { requireMember } from "../profile/requireMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
 /** The filter and the sort order of a list of ratings. */
@@ -68,7 +68,7 @@ export async function findOwnReview(
   signal: AbortSignal,
 ): Promise<RatingModel> {
   const userId = isBuyer ? store?.userId : buyer?.id;
-  const author = await knownMember();
+  const author = await requireMember();
   for (let page = 1; userId && page <= mostPagesSearched; page++) {
     const query = { page, rate, sort: "newest" } as const;
     const { items } = await getPublicRatings({ userId, isPurchase: isBuyer }, query, signal);

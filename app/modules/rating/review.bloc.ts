@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
 import type { PickedFile } from "@/platform/files";
 import { getRatingHistory, sendReview } from "./rating.service";
 
@@ -14,7 +14,7 @@ export type ReviewState = RecordOf<typeof ReviewState>;
 
 /** Sends the review of one order, from its buyer or its seller. */
 export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
-  readonly #sending = new SendingOnce<string>();
+  readonly #sending = new IdempotentSender<string>();
   protected readonly handlers = this.define({
     sendRatingProducts: droppable(({ type: _, ...review }, work) => {
       const { orderId, isBuyer } = this.about;

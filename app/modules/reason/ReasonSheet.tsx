@@ -6,7 +6,7 @@ import { ButtonPair } from "@/ui/Button";
 import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TextField } from "@/ui/TextField";
-import { useOwnSheet } from "@/ui/useOwnSheet";
+import { useCloseOnUnmount } from "@/ui/useCloseOnUnmount";
 import { otherReasonProblem } from "./otherReason";
 import { ReasonBloc, ReasonEvent } from "./reason.bloc";
 import type { GivenReason, ReasonDeletionModel } from "./reason.model";
@@ -36,7 +36,7 @@ export function ReasonSheet({
   const customReason = typed ?? "";
   const problem = reason?.isCustom ? otherReasonProblem(customReason) : undefined;
 
-  const ask = useOwnSheet();
+  const ask = useCloseOnUnmount();
   const choose = async () => {
     const picker = showBottomSheetView<ReasonDeletionModel>(
       (close) => <ReasonPicker bloc={bloc} title={pickerTitle} onChosen={close} />,

@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { type Kind, list } from "@/core/record";
+import { type Codec, list } from "@/core/record";
 import { CityModel, DistrictModel, ProvinceModel, VillageModel } from "./region.model";
 
 export const getProvinces = (signal: AbortSignal) => regions(ProvinceModel, "province", {}, signal);
@@ -17,7 +17,7 @@ export const getVillages = (districtId: number, signal: AbortSignal) =>
 
 /** Loads all regions of a level at once. Guests may load them, too. */
 async function regions<T>(
-  kind: Kind<T>,
+  kind: Codec<T>,
   level: string,
   query: Record<string, number | null | undefined>,
   signal: AbortSignal,

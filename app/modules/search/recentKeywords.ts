@@ -1,4 +1,4 @@
-import { traces } from "@/core/member";
+import { recentsStore } from "@/core/member";
 import { list, record } from "@/core/record";
 import { StorageKey } from "@/core/storage";
 import { LastSearchModel } from "./search.model";
@@ -7,7 +7,7 @@ const StoredKeywords = record("StoredKeywords", { lastSearch: list(LastSearchMod
 
 /** Returns the words that were searched for on this phone, in the order of their first search. */
 export async function readRecentSearchKeywords(): Promise<readonly LastSearchModel[]> {
-  return keywordsIn(await traces.read(StorageKey.lastSearch));
+  return keywordsIn(await recentsStore.read(StorageKey.lastSearch));
 }
 
 /** Appends the words to the list. If the list contains them already, ignoring case, it stays as it is. */
@@ -23,7 +23,9 @@ export function deleteRecentSearchKeyword(keyword: string): Promise<void> {
 }
 
 function update(change: (keywords: readonly LastSearchModel[]) => readonly LastSearchModel[]): Promise<void> {
-  return traces.update(StorageKey.lastSearch, (stored) => StoredKeywords({ lastSearch: change(keywordsIn(stored)) }));
+  return recentsStore.update(StorageKey.lastSearch, (stored) =>
+    StoredKeywords({ lastSearch: change(keywordsIn(stored)) }),
+  );
 }
 
 /** Reads the stored list. An unreadable value counts as an empty list, which the next search replaces. */

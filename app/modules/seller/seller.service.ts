@@ -1,4 +1,4 @@
-import { type ApiResponse, apiPost, orFindOut } from "@/core/api";
+import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { writePinPoint } from "../map/pinPoint";
@@ -25,7 +25,7 @@ export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortS
 
 function verifyPhone(fields: { phone: string; code: string }, isDone: () => Promise<boolean>): Promise<string> {
   const request = apiPost("/verification_store", { headers: authorizedHeaders, fields });
-  return orFindOut(
+  return resolveOutcome(
     request.then((answer) => answer.confirm()),
     async () => ((await isDone()) ? "Nomor HP berhasil diverifikasi." : undefined),
     { isDoneOnce: true },
@@ -91,5 +91,5 @@ function save(
   signal.throwIfAborted();
   const saved = "Perubahan toko berhasil disimpan.";
   const confirmation = apiPost(path, { ...change, asSnackBar, fields }).then((answer) => confirm(answer) || saved);
-  return orFindOut(confirmation, async () => (isSaved(await getStoreSeller(signal)) ? saved : undefined));
+  return resolveOutcome(confirmation, async () => (isSaved(await getStoreSeller(signal)) ? saved : undefined));
 }

@@ -70,9 +70,9 @@ export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pic
  * another district, the addresses are not mixed: any change in the form then replaces the whole address.
  */
 export function correctedStoreAddress(now: StoreAddress, correction: Correction<StoreAddress>): StoreAddress {
-  const { known, told } = correction;
-  const isElsewhere = now.region.district?.id !== told.region.district?.id;
-  return isElsewhere && !equal(told, known) ? told : corrected(now, correction);
+  const { known, formValues } = correction;
+  const isElsewhere = now.region.district?.id !== formValues.region.district?.id;
+  return isElsewhere && !equal(formValues, known) ? formValues : corrected(now, correction);
 }
 
 /** Returns the postal code of the village, or of the district if the village is unknown. */
@@ -85,7 +85,7 @@ export function addressProblem(address: string): string | undefined {
 }
 
 export function isSameAddress(one: StoreAddress, other: StoreAddress): boolean {
-  const told = ({ address, region, pin }: StoreAddress) =>
+  const formValues = ({ address, region, pin }: StoreAddress) =>
     [address.trim(), region.district?.id, region.village?.id, pin && writePinPoint(pin)].join("|");
-  return told(one) === told(other);
+  return formValues(one) === formValues(other);
 }

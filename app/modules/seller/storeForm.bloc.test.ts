@@ -48,7 +48,7 @@ test.each([
   [
     "hours",
     "/operational-time/*",
-    () => StoreFormEvent.saveOperationalHours({ known: weekOf(store), told: alwaysOpen(store) }),
+    () => StoreFormEvent.saveOperationalHours({ known: weekOf(store), formValues: alwaysOpen(store) }),
     (now: StoreSellerModel) => expect(weekOf(now).map((day) => day.isAlwaysOpen)).toEqual(Array(7).fill(1)),
   ],
 ])(
@@ -70,7 +70,7 @@ test("does not send the couriers when the session ends while the address is bein
   await rule({ path: "/store/data/*", delay: 300 });
   const known = addressOf(store);
   const saving = new StoreFormBloc(store).add(
-    StoreFormEvent.submit({ address: { known, told: known }, serviceIds: otherServices(store) }),
+    StoreFormEvent.submit({ address: { known, formValues: known }, serviceIds: otherServices(store) }),
   );
   await vi.waitUntil(() => calls(/POST \/store\/data/));
   await session.end();

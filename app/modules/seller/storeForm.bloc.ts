@@ -3,8 +3,8 @@ import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
-import { tellWhoLeft } from "@/ui/tellWhoLeft";
+import { sessionSignal } from "@/core/session";
+import { reportIfLeft } from "@/ui/reportIfLeft";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "../store/seller.bloc";
 import type { StoreSellerModel } from "../store/store.model";
@@ -31,19 +31,19 @@ export type StoreFormState = RecordOf<typeof StoreFormState>;
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
     // saving continues when the form is closed, but not after the session has ended
-    submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, untilSessionEnds()), work)),
+    submitStoreAddress: droppable((address, work) => this.#save(submitInfoSeller(address, sessionSignal()), work)),
     submitCourierService: droppable(({ serviceIds }, work) =>
-      this.#save(submitStoreCourier(this.store, serviceIds, untilSessionEnds()), work),
+      this.#save(submitStoreCourier(this.store, serviceIds, sessionSignal()), work),
     ),
     submit: droppable(({ address, serviceIds }, work) => {
-      const session = untilSessionEnds();
+      const session = sessionSignal();
       const request = submitInfoSeller(address, session, chosenCouriers(this.store.courier, serviceIds));
       return this.#save(
         request.then(() => submitStoreCourier(this.store, serviceIds, session)),
         work,
       );
     }),
-    saveOperationalHours: droppable((week, work) => this.#save(saveOperationalTime(week, untilSessionEnds()), work)),
+    saveOperationalHours: droppable((week, work) => this.#save(saveOperationalTime(week, sessionSignal()), work)),
   });
 
   constructor(readonly store: StoreSellerModel) {
@@ -52,7 +52,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
 
   /** Saves, then reloads the store and the profile for the whole app: a failed request may still have changed them. */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
-    return submit(this, "saving", tellWhoLeft(request, work.signal), work, () => {
+    return submit(this, "saving", reportIfLeft(request, work.signal), work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProfileBloc).add(ProfileEvent.started());
     });

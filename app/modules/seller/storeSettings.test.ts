@@ -72,7 +72,7 @@ test.each([
 ])("%s", (_, there, here, result) => {
   const store = { ...place, region_name: "Coblong", address: "Ruko" };
   const read = (json: object) => addressOf(StoreSellerModel.fromJson({ ...store, ...json }));
-  const correction = { known: read({}), told: read(here) };
+  const correction = { known: read({}), formValues: read(here) };
   expect(correctedStoreAddress(read(there), correction)).toEqual(read({ ...there, ...here, ...result }));
 });
 
@@ -114,6 +114,6 @@ test("applies only the days that were changed here to the current week on the se
     ["monday", "tuesday", "sunday"].map((day) =>
       OperationalTime.fromJson({ day, status: closed.includes(day) ? 0 : 1 }),
     );
-  const correction = { known: week("sunday"), told: week("sunday monday") };
+  const correction = { known: week("sunday"), formValues: week("sunday monday") };
   expect(weekFields(correctedWeek(week("tuesday"), correction)).status).toBe("0, 0, 1");
 });

@@ -40,10 +40,10 @@ export function weekFields(days: Week): Record<string, string> {
 }
 
 /** Applies only the days that were changed here to the current week on the server. */
-export function correctedWeek(now: Week, { known, told }: Correction<Week>): Week {
+export function correctedWeek(now: Week, { known, formValues }: Correction<Week>): Week {
   const find = (week: Week, name: string | null) => week.filter(({ day }) => day === name);
   return now.map((today) => {
-    const day = find(told, today.day);
+    const day = find(formValues, today.day);
     return isSameWeek(day, find(known, today.day)) ? today : (day[0] ?? today);
   });
 }

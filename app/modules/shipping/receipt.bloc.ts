@@ -1,4 +1,4 @@
-import { orFindOut } from "@/core/api";
+import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
@@ -38,7 +38,7 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
         const isTaken = (await this.parcel.getReceipt()) === sent.receiptNumber;
         return isTaken ? "Nomor resi berhasil disimpan." : undefined;
       };
-      const request = orFindOut(this.parcel.submit(sent), isThere);
+      const request = resolveOutcome(this.parcel.submit(sent), isThere);
       await submit(this, "submitting", request, work, () => this.parcel.renew());
     }),
   });

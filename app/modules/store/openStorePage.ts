@@ -1,13 +1,13 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import { settings } from "@/core/settings";
 import { logEvent } from "@/platform/analytics";
 import type { ProductModel } from "../product/product.model";
 import type { StoreDetailModel } from "./store.model";
 
 const tabs = { products: 0, reviews: 2 };
-const known = handedOver<StoreDetailModel>();
+const known = pageData<StoreDetailModel>();
 
 /** Opens the page of the store that sells a product. The marketplace's own store and deleted stores have no page. */
 export function openStorePage(

@@ -1,4 +1,4 @@
-import { dateTime, int, type Kind, list, model, type RecordOf, record, text } from "@/core/record";
+import { type Codec, dateTime, int, list, model, type RecordOf, record, text } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 
 /** A showcase: products that the seller has grouped under a name and a picture. */
@@ -27,7 +27,7 @@ export const Banner = record("Banner", {
 });
 export type Banner = RecordOf<typeof Banner>;
 
-const sectionName: Kind<string> = { read: String, write: (name) => name };
+const sectionName: Codec<string> = { read: String, write: (name) => name };
 
 /** The first tab of a certified store's page. It is part of the store's response; unreadable parts are left out. */
 export const StoreHomeModel = record("StoreHomeModel", {

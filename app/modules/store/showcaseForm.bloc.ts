@@ -1,10 +1,10 @@
-import { orFindOut } from "@/core/api";
+import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce, thereBefore } from "@/core/sendingOnce";
 import type { ProductModel } from "../product/product.model";
 import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
@@ -54,7 +54,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   });
 
   #showcaseId: number | null;
-  readonly #creation = new SendingOnce<{ id: number | null; message: string }>();
+  readonly #creation = new IdempotentSender<{ id: number | null; message: string }>();
 
   constructor(showcaseId: number | null) {
     super(ShowcaseFormState());
@@ -87,7 +87,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   async #create(details: ShowcaseDetails): Promise<string> {
     const store = await ownStore();
     const getLatest = async () => (await getStoreShowcaseList(store.id, 1)).items;
-    const before = (await thereBefore(getLatest())).map(({ id }) => id);
+    const before = (await existingItems(getLatest())).map(({ id }) => id);
     const findNew = async () => {
       const isNew = ({ id, name }: StoreShowcaseModel) => name?.trim() === details.name.trim() && !before.includes(id);
       const created = (await getLatest()).find(isNew);
@@ -98,7 +98,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   }
 
   #update(id: number, details: ShowcaseDetails): Promise<string> {
-    return orFindOut(updateShowcase(id, details), async () => {
+    return resolveOutcome(updateShowcase(id, details), async () => {
       const { name, products } = await getWhole(id);
       const isSame = products.length === details.productIds.length && !details.image && name === details.name;
       return isSame && products.every((product) => details.productIds.includes(product.id))

@@ -1,4 +1,4 @@
-import { apiDelete, apiGet, apiPost, isGone, orFindOut, unlessGone } from "@/core/api";
+import { apiDelete, apiGet, apiPost, isGone, nullIfGone, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import { model } from "@/core/record";
@@ -31,7 +31,7 @@ export async function getStoreShowcaseList(
 ): Promise<ListPage<StoreShowcaseModel>> {
   const request = apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
   // for a store without showcases, the server may answer with 404 or null
-  const found = (await unlessGone(request))?.data(Showcases);
+  const found = (await nullIfGone(request))?.data(Showcases);
   return { items: found?.data ?? [], isLast: false };
 }
 const Showcases = model(BaseListModel(StoreShowcaseModel));
@@ -101,7 +101,7 @@ export function deleteShowcase(showcaseId: number): Promise<string> {
   const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((answer) =>
     answer.confirm(),
   );
-  return orFindOut(confirmation, () =>
+  return resolveOutcome(confirmation, () =>
     getShowcaseById(showcaseId).then(
       () => undefined,
       (error) => (isGone(error) ? "Etalase berhasil dihapus." : undefined),

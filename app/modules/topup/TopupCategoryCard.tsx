@@ -1,7 +1,7 @@
 import ClockIcon from "icon:clock";
 import FireIcon from "icon:fire-fill";
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import type { VoucherTopupCategoryModel } from "./topup.model";
@@ -50,6 +50,6 @@ export function openTopup(category: VoucherTopupCategoryModel, isVoucher: boolea
 }
 
 /** The category of the tapped card. The page that opens shows its name and picture while it loads. */
-export const tappedCategories = handedOver<VoucherTopupCategoryModel>();
+export const tappedCategories = pageData<VoucherTopupCategoryModel>();
 
 export const categoryPictureUrl = (image: string | null | undefined) => masterPictureUrl(image && `master/${image}`);

@@ -2,7 +2,7 @@ import { type ApiError, isRefusal } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/loaded";
-import { untilLeft } from "@/core/navigator";
+import { leaveSignal } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/showFailure";
@@ -64,7 +64,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
     checkNumber: latest((_, work) => this.#check(work), lastNumberWins),
 
     getListContacts: droppable(async (_, { emit }) => {
-      const left = untilLeft();
+      const left = leaveSignal();
       emit(this.state.copyWith({ isLoadingContact: true }));
       try {
         const contacts = await readContacts();

@@ -2,8 +2,8 @@ import { ApiError } from "@/core/api";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
-import { pushNamedRoute, returnToPage, untilLeft } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
+import { pageData } from "@/core/page";
 import { isJsonObject, wholeNumber } from "@/core/record";
 import { showFailure } from "@/ui/showFailure";
 import { beginPayment, type Purchase, type TopupFacts } from "../payment/beginPayment";
@@ -47,7 +47,7 @@ export interface TopupPurchase extends Purchase {
  * first, since numbers are easily mistyped. Stops when the user leaves the page.
  */
 export async function preCheckout(chosen: ChosenTopup): Promise<void> {
-  const left = untilLeft();
+  const left = leaveSignal();
   try {
     const [checkout] = await Promise.all([
       getVoucherTopupPreCheckout(chosen, left),
@@ -67,7 +67,7 @@ export async function preCheckout(chosen: ChosenTopup): Promise<void> {
 }
 
 /** The purchase that each open confirmation page shows. A reload of the page loses it. */
-export const confirmations = handedOver<TopupPurchase>();
+export const confirmations = pageData<TopupPurchase>();
 
 function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel): TopupPurchase {
   const { kind: topupKind, productId, additionalData, recipient } = chosen;

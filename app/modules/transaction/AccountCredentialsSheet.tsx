@@ -2,7 +2,7 @@ import EyeIcon from "icon:eye";
 import HiddenIcon from "icon:eye-slash";
 import { useState } from "react";
 import { isLoading, type Loaded } from "@/core/loaded";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
@@ -10,7 +10,7 @@ import { FormFields } from "@/ui/FormFields";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { FieldButton, TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { OrderEvent } from "./order.bloc";
 import { statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
@@ -45,8 +45,8 @@ interface AccountFormProps {
  * it.
  */
 export function AccountForm({ order, recipient, sending, onSend }: AccountFormProps) {
-  useFormEnd(sending);
-  useBackWaits(isLoading(sending));
+  useFormResult(sending);
+  useBlockBack(isLoading(sending));
 
   const [lines, setLines] = useState(order.productOrders?.[0]?.tradingData ?? []);
   const [isHidden, setHidden] = useState(true);

@@ -21,7 +21,7 @@ import {
   type UnpaidOrdersBloc,
 } from "./orderList.bloc";
 import { orderStatusLabel, purchaseStatuses, saleStatuses } from "./orderStatus";
-import { turningTimes } from "./orderTimes";
+import { autoChangeTimes } from "./orderTimes";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
 
 interface TransactionListProps {
@@ -60,13 +60,13 @@ export function OrderList({ bloc, empty }: OrderListProps) {
   // orders may have changed while the list was closed, and with them the counts on the badges
   useEffect(() => {
     bloc.add(OrderListEvent.started());
-    countAgain();
+    refreshBadgeCounts();
   }, [bloc]);
   const catchUp = () => {
     bloc.add(OrderListEvent.catchUp());
-    countAgain();
+    refreshBadgeCounts();
   };
-  useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(turningTimes) });
+  useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(autoChangeTimes) });
   // a newly chosen filter starts at the top of its list
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 
@@ -88,7 +88,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
   );
 }
 
-const countAgain = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+const refreshBadgeCounts = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 export const EmptyTransactionView = () => (
   <EmptyState

@@ -1,6 +1,6 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { announceNews } from "@/core/news";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
@@ -43,7 +43,7 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
     : openOrder(orderNumber(order), { isPurchase });
   tapped.to(entry, order);
 }
-const tapped = handedOver<TransactionModel>();
+const tapped = pageData<TransactionModel>();
 
 /**
  * The order that was tapped to open this page, to be shown until the page has loaded its own data. Undefined if a link

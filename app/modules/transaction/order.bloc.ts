@@ -1,8 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, loadAll, submit, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
 import type { ComplaintChargeModel } from "../complaint/complaint.model";
 import { getComplaintCharge } from "../complaint/complaint.service";
 import type { AdditionalDataModel } from "../product/product.model";
@@ -99,7 +99,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     }, change),
   });
 
-  readonly #sending = new SendingOnce<string>();
+  readonly #sending = new IdempotentSender<string>();
 
   /** `known` is the order that a page has loaded already, for a form above that page. */
   constructor(

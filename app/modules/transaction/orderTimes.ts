@@ -18,7 +18,7 @@ export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel):
 }
 
 /** The times at which the order changes automatically. Open pages renew the order then. */
-export const turningTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
+export const autoChangeTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
   [autoCancelAt, autoFinishAt].filter((text) => momentText(text) !== null).map(parseDateOrNow);
 
 /**

@@ -1,10 +1,10 @@
 import {
   anyText,
+  type Codec,
   dateTime,
   int,
   isJsonObject,
   json,
-  type Kind,
   list,
   model,
   money,
@@ -122,7 +122,7 @@ export type DelivereeLocationsModel = RecordOf<typeof DelivereeLocationsModel>;
  * A stop of the truck. The first stop is the seller's address, the second the buyer's. A stop that can't be read
  * becomes an empty record, so that the positions stay right.
  */
-const stop: Kind<DelivereeLocationsModel> = {
+const stop: Codec<DelivereeLocationsModel> = {
   read: (place) => (isJsonObject(place) ? DelivereeLocationsModel.fromJson(place) : DelivereeLocationsModel()),
   write: DelivereeLocationsModel.write,
 };

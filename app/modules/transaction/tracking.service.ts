@@ -1,6 +1,6 @@
-import { type ApiResponse, apiGet, UserFacingError, unlessGone } from "@/core/api";
+import { type ApiResponse, apiGet, nullIfGone, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import type { Kind } from "@/core/record";
+import type { Codec } from "@/core/record";
 import type { TrackedParcel } from "./trackedParcels";
 import { DelivereeTrackingModel, GoSendTrackingModel, OrderStatusModel, TrackingModel } from "./tracking.model";
 
@@ -32,8 +32,8 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
  * Returns the data of a response. If there is none, it throws the message `nothing`, whichever way the server says so:
  * a 404, `success: false`, or empty data.
  */
-async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Kind<T>): Promise<T> {
-  const answer = await unlessGone(request);
+async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Codec<T>): Promise<T> {
+  const answer = await nullIfGone(request);
   const { success, data } = answer?.envelope ?? {};
   if (!answer || success === false || !data) throw new UserFacingError(nothing);
   return answer.data(kind);

@@ -1,8 +1,8 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { SendingOnce } from "@/core/sendingOnce";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { ProfileBloc } from "../profile/profile.bloc";
 import { uploadIdentityPhoto } from "./verified.service";
@@ -40,7 +40,7 @@ export class VerifiedBloc extends Bloc<EventOf<typeof VerifiedEvent>, VerifiedSt
     }),
   });
 
-  readonly #upload = new SendingOnce<true>();
+  readonly #upload = new IdempotentSender<true>();
 
   constructor() {
     super(VerifiedState());

@@ -1,6 +1,6 @@
 import { apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import type { SendingOnce } from "@/core/sendingOnce";
+import type { IdempotentSender } from "@/core/idempotentSender";
 import { asBase64, type PickedFile } from "@/platform/files";
 import type { UserModel } from "../profile/profile.model";
 import { getProfile } from "../profile/profile.service";
@@ -9,7 +9,7 @@ import { getProfile } from "../profile/profile.service";
 export async function uploadIdentityPhoto(
   photo: PickedFile,
   before: UserModel | null,
-  sending: SendingOnce<true>,
+  sending: IdempotentSender<true>,
 ): Promise<true> {
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
   const upload = async () => {

@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import { type UserWithdrawModel, withdrawalIdOf } from "./withdraw.model";
 
 /** Opens the details of a movement after a tap. Most movements have no details beyond what their list shows. */
@@ -9,4 +9,4 @@ export function openWithdrawDetail(movement: UserWithdrawModel) {
 }
 
 /** The tapped movement for each open page, which shows it until the details are loaded. */
-export const tappedWithdrawals = handedOver<UserWithdrawModel>();
+export const tappedWithdrawals = pageData<UserWithdrawModel>();

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { read } from "@/core/blocs";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/snackBar";
 import { askForPin } from "../access/askForPin";
 import type { PinProof } from "../access/pinProof";
@@ -78,10 +78,10 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
   async #withdraw({ emit }: Work<WithdrawState>) {
     const { selectedBankId: accountId } = this.state;
     if (accountId === null) return;
-    let sessionIsOver = untilSessionEnds();
+    let sessionIsOver = sessionSignal();
     const check = (proof: PinProof) => {
       // the member may have signed in again while the PIN was asked for: the new session counts
-      sessionIsOver = untilSessionEnds();
+      sessionIsOver = sessionSignal();
       return requestWithdraw(accountId, proof);
     };
     emit(this.state.copyWith({ isWithdrawing: true }));

@@ -1,4 +1,4 @@
-import { apiGet, apiPost, orFindOut, unlessRefused } from "@/core/api";
+import { apiGet, apiPost, nullIfRefused, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
@@ -30,7 +30,10 @@ export interface Wish {
  */
 export async function setWishlisted(wish: Wish, signal: AbortSignal): Promise<true> {
   if ((await isOnWishlist(wish, signal)) === wish.isWishlisted) return true;
-  return orFindOut(toggle(wish), async () => (await isOnWishlist(wish, signal)) === wish.isWishlisted || undefined);
+  return resolveOutcome(
+    toggle(wish),
+    async () => (await isOnWishlist(wish, signal)) === wish.isWishlisted || undefined,
+  );
 }
 
 async function toggle({ productId, productVariantId }: Wish): Promise<true> {
@@ -45,10 +48,10 @@ async function toggle({ productId, productVariantId }: Wish): Promise<true> {
  */
 async function isOnWishlist({ productId, productVariantId }: Wish, signal: AbortSignal): Promise<boolean | undefined> {
   if (productVariantId === null) {
-    const product = await unlessRefused(getDetailProduct(productId, signal));
+    const product = await nullIfRefused(getDetailProduct(productId, signal));
     return product?.isWishlist == null ? undefined : product.isWishlist === 1;
   }
-  const found = await unlessRefused(getProductVariant(productId, signal));
+  const found = await nullIfRefused(getProductVariant(productId, signal));
   const variant = found?.productVariants.find(({ id }) => id === productVariantId);
   return variant && variant.isWishlist === 1;
 }

@@ -11,7 +11,7 @@ import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
-import { LightClock } from "@/ui/LightClock";
+import { LightStatusBar } from "@/ui/LightStatusBar";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
@@ -34,7 +34,7 @@ export default function SignInScreen() {
   return (
     <>
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full bg-brand object-cover" />
-      <LightClock />
+      <LightStatusBar />
       <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
         <div className="flex h-56 shrink-0 items-center justify-between text-white">
           <BackButton onPress={() => page.back()} />

@@ -4,7 +4,7 @@ import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { LoadedView } from "@/ui/LoadedView";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../completeProfile.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 import { ProfileDataStep } from "./widget/ProfileDataStep";
@@ -18,7 +18,7 @@ import { ProfilePinStep } from "./widget/ProfilePinStep";
 export default function CompleteProfileScreen() {
   const page = usePage();
   const [{ selectedStep, saving }, bloc] = useBloc(CompleteProfileBloc);
-  useFormEnd(saving);
+  useFormResult(saving);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
   useEffect(() => {

@@ -7,13 +7,13 @@ import { FormFields } from "@/ui/FormFields";
 import { isValidEmail } from "@/ui/format/texts";
 import { hideKeyboard } from "@/ui/keyboard";
 import { TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ForgotPasswordBloc, ForgotPasswordEvent } from "../forgotPassword.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
 export default function ForgotPasswordScreen() {
   const [{ sending }, bloc] = useBloc(usePageBloc(() => new ForgotPasswordBloc()));
-  useFormEnd(sending);
+  useFormResult(sending);
   /** Undefined until the user types. */
   const [email, setEmail] = useState<string>();
   const isValid = isValidEmail(email ?? "");

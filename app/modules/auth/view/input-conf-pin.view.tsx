@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { hideKeyboard } from "@/ui/keyboard";
 import { showSnackBar } from "@/ui/snackBar";
@@ -15,7 +15,7 @@ export default function ConfirmPinScreen() {
   const [isRegistering, bloc] = useBloc(SignUpBloc, ({ registering }) => isLoading(registering));
   const [enteredPin, setEnteredPin] = useState("");
   const [result, setResult] = useState<"right" | "wrong">();
-  useBackWaits(isRegistering);
+  useBlockBack(isRegistering);
 
   const type = (pin: string) => {
     setEnteredPin(pin);

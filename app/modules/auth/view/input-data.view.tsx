@@ -2,7 +2,7 @@ import EmailIcon from "icon:envelope-simple";
 import { useEffect, useEffectEvent, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
@@ -29,7 +29,7 @@ export default function AccountDataScreen() {
   const [phoneNumber, setPhoneNumber] = useState("");
   const [dob, setDob] = useState<Date | null>(null);
   const isRegistering = isLoading(state.registering);
-  useBackWaits(isRegistering);
+  useBlockBack(isRegistering);
 
   // the refusal doesn't block the button: it may be about another field, and the next try may succeed
   const refused = refusedAnswer(state);

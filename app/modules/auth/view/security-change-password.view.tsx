@@ -1,20 +1,20 @@
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { PasswordField } from "@/ui/PasswordField";
 import { TextLink } from "@/ui/TextLink";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { isPasswordFormReady, passwordFormErrors, SecurityBloc, SecurityEvent } from "../security.bloc";
 import { AccountFormPage } from "./widget/AccountFormPage";
 import { PasswordRules } from "./widget/PasswordRules";
 
 export default function ChangePasswordScreen() {
   const [state, bloc] = useBloc(usePageBloc(() => new SecurityBloc()));
-  useFormEnd(state.changing);
-  useBackWaits(isLoading(state.changing));
+  useFormResult(state.changing);
+  useBlockBack(isLoading(state.changing));
 
   const errors = passwordFormErrors(state);
   return (

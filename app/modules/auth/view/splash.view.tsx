@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
-import { goToNamedRoute, whenSeen } from "@/core/navigator";
+import { goToNamedRoute, whenVisible } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -23,7 +23,7 @@ export default function SplashView() {
       if (!end.signal.aborted) goToNamedRoute(session.isLoggedIn ? "navigation" : "auth");
     };
     // the push message that started the app may have opened a page above this page: wait until the user leaves it
-    delay(greetingEnd - performance.now(), end.signal).then(() => whenSeen(page, goOn));
+    delay(greetingEnd - performance.now(), end.signal).then(() => whenVisible(page, goOn));
     return () => end.abort();
   }, [page]);
   return (

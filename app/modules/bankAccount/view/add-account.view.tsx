@@ -9,7 +9,7 @@ import { FormFields } from "@/ui/FormFields";
 import { containsEmoji } from "@/ui/format/texts";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
 import { BankAccountModel, type BankModel } from "../bankAccount.model";
 import { pickBank } from "./widget/pickBank";
@@ -28,7 +28,7 @@ function BankAccountForm() {
     usePageBloc(() => new AccountFormBloc()),
     (state) => state.saving,
   );
-  useFormEnd(saving);
+  useFormResult(saving);
   const [bank, setBank] = useState<BankModel | null>(null);
   const [accountNumber, setAccountNumber] = useState("");
   const [accountName, setAccountName] = useState("");

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
@@ -18,7 +18,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextField } from "@/ui/TextField";
 import { TermsLink } from "@/ui/terms";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
 import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
@@ -34,8 +34,8 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   useMembersOnly();
 
   // the member can't leave before it is known whether the bid counts
-  useBackWaits(isLoading(sending));
-  useFormEnd(sending, async () => {
+  useBlockBack(isLoading(sending));
+  useFormResult(sending, async () => {
     setAmount("");
     await showBidSentSheet();
     page.close();

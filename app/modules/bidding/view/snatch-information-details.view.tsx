@@ -4,7 +4,7 @@ import { type ReactNode, useRef } from "react";
 import { usePage } from "@/core/page";
 import { BackButton } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
-import { LightClock } from "@/ui/LightClock";
+import { LightStatusBar } from "@/ui/LightStatusBar";
 import { TermsLink } from "@/ui/terms";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 
@@ -24,7 +24,7 @@ export default function SnatchFaqPage() {
       <header
         className={`absolute inset-x-0 top-0 z-10 flex h-[calc(56*var(--u)+var(--safe-top))] items-end pt-(--safe-top) transition-colors ${isScrolled ? "bg-white text-ink" : "text-white"}`}
       >
-        {!isScrolled && <LightClock />}
+        {!isScrolled && <LightStatusBar />}
         <BackButton onPress={() => page.back()} />
       </header>
       <div ref={scroller} className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">

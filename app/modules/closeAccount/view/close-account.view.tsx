@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { UserFacingError } from "@/core/api";
 import { failed, failureOf, isLoading, type Loaded, there, valueIn, waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBack, useBackWaits } from "@/core/page";
+import { useBack, useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { closeAccountConsequences } from "@/modules/closeAccount/consequences";
@@ -25,7 +25,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { StepIndicator } from "@/ui/StepIndicator";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
 import { descriptionOf } from "../closeAccount.service";
 
@@ -41,8 +41,8 @@ export default function CloseAccountPage() {
     setStep(Math.max(1, step - 1));
     return step > 1;
   });
-  useBackWaits(isLoading(closing));
-  useFormEnd(closing, () => {});
+  useBlockBack(isLoading(closing));
+  useFormResult(closing, () => {});
 
   if (step === 1) {
     return (

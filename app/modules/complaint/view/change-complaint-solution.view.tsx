@@ -1,5 +1,5 @@
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { ButtonPair } from "@/ui/Button";
@@ -7,7 +7,7 @@ import { SectionBand } from "@/ui/DividerLine";
 import { FormFields } from "@/ui/FormFields";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { useKeptForm } from "@/ui/useKeptForm";
 import { ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions, wishedSolutionText } from "../complaintSolution";
@@ -30,9 +30,9 @@ export default function ChangeComplaintSolutionView({ transaction_id: id }: { tr
 function ChangeSolutionForm({ bloc, order, types, opened }: ComplaintFormProps) {
   const page = usePage();
   const [submitting] = useBloc(bloc, (state) => state.submitting);
-  useFormEnd(submitting);
+  useFormResult(submitting);
   const isBusy = isLoading(submitting);
-  useBackWaits(isBusy);
+  useBlockBack(isBusy);
 
   const [wish, change] = useWish({ order, types }, changedWish, opened.kept);
   useKeptForm(opened, { texts: textsOf(wish), photos: noPhotos }, submitting);

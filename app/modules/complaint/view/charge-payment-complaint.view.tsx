@@ -1,4 +1,4 @@
-import { orFindOut } from "@/core/api";
+import { resolveOutcome } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { changeOfAddress } from "@/modules/address/changeOfAddress";
@@ -65,7 +65,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
         const present = await getComplaintCharge(bloc.orderId);
         return present && !isFineUntouched(present) ? present : undefined;
       };
-      return fineInvoice(await orFindOut(request, begun), payment.paymentMethod);
+      return fineInvoice(await resolveOutcome(request, begun), payment.paymentMethod);
     };
     beginPayment({
       kind: "complaint",

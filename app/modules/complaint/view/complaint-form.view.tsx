@@ -1,7 +1,7 @@
 import ArrowIcon from "icon:caret-right";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -12,7 +12,7 @@ import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { useKeptForm } from "@/ui/useKeptForm";
 import { ComplaintFormEvent } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
@@ -36,9 +36,9 @@ export default function CreateComplaintView({ transaction_id: id }: { transactio
 function ComplaintForm({ bloc, order, types, opened }: ComplaintFormProps) {
   const page = usePage();
   const [submitting] = useBloc(bloc, (state) => state.submitting);
-  useFormEnd(submitting);
+  useFormResult(submitting);
   const isBusy = isLoading(submitting);
-  useBackWaits(isBusy);
+  useBlockBack(isBusy);
 
   const { kept } = opened;
   const [wish, change] = useWish({ order, types }, newWish, kept);

@@ -6,7 +6,7 @@ import { statusOf } from "@/modules/transaction/orderStatus";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { barTapArea } from "@/ui/tapArea";
-import { HeardStatus } from "../ComplaintStatus";
+import { LiveStatus } from "../ComplaintStatus";
 import type { ComplaintChatModel } from "../complaint.model";
 import {
   openAcceptComplaint,
@@ -59,7 +59,7 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
         }
         ending={(about) => !isTalkOpen(about) && <Ending order={about.order} />}
       />
-      <HeardStatus complaint={about && orderComplaint(about.order, about.charge, isBuyer)} />
+      <LiveStatus complaint={about && orderComplaint(about.order, about.charge, isBuyer)} />
     </>
   );
 }

@@ -6,7 +6,7 @@ import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { PriceRows } from "@/ui/PriceBreakdown";
 import { TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ConsignEvent } from "../consign.bloc";
 import { countFee, type FeeQuestion, unknownFee } from "../consignFee";
 import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
@@ -20,7 +20,7 @@ export default function FeeCheckPage() {
     usePageBloc(() => new FeeCheckBloc()),
     (state) => state.rangeFee,
   );
-  useFormEnd(rangeFee, () => {});
+  useFormResult(rangeFee, () => {});
   const [digits, setDigits] = useState(() => String(form?.state.details.price || ""));
   const type = (typed: string) => {
     setDigits(typed);

@@ -9,7 +9,7 @@ import { LoadedView } from "@/ui/LoadedView";
 import { MoreButton } from "@/ui/MoreButton";
 import { showFailure } from "@/ui/showFailure";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ConsignBloc, ConsignEvent } from "../consign.bloc";
 import type { SaleTypeEnum } from "../consign.model";
 import { greetUnfinished } from "./greetUnfinished";
@@ -41,8 +41,8 @@ export default function ConsignFormPage({ sale_type: saleType, product_id: produ
   useEffect(() => {
     if (isUnfinished) greetUnfinished(form, page);
   }, [isUnfinished, form, page]);
-  useFormEnd(saving, () => {}); // no message: the next step opens
-  useFormEnd(uploading, (submission) => showAmongProducts(page, submission));
+  useFormResult(saving, () => {}); // no message: the next step opens
+  useFormResult(uploading, (submission) => showAmongProducts(page, submission));
 
   const isOpen = references.status === "there";
   useBack(() => {

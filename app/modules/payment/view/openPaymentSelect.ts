@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver } from "@/core/page";
+import { pageData } from "@/core/page";
 import type { PaymentBloc } from "../payment.bloc";
 
 /** Opens the page with all payment methods for a purchase. */
@@ -8,4 +8,4 @@ export function openPaymentSelect(bloc: PaymentBloc) {
 }
 
 /** The payment bloc of each open page. A reloaded page has lost its bloc. */
-export const blocs = handedOver<PaymentBloc>();
+export const blocs = pageData<PaymentBloc>();

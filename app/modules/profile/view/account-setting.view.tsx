@@ -13,7 +13,7 @@ import { TextField } from "@/ui/TextField";
 import { tapArea } from "@/ui/tapArea";
 import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { useRenewal } from "@/ui/useRenewal";
 import { type AccountDetails, accountDetailsOf, genderNames, isSameAccount, problemsOf } from "../accountDetails";
 import { ProfileBloc, ProfileEvent } from "../profile.bloc";
@@ -35,7 +35,7 @@ export default function AccountSettingPage() {
 
 function AccountForm({ user }: { user: UserModel }) {
   const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new ProfileFormBloc()));
-  useFormEnd(saving);
+  useFormResult(saving);
   const [, profile] = useBloc(ProfileBloc, () => null);
   const renew = () => profile.add(ProfileEvent.started());
   useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
@@ -47,7 +47,7 @@ function AccountForm({ user }: { user: UserModel }) {
   const { form, errors, isReady } = useFormCheck(problemsOf(details));
   const { name, birthPlace, birthDate, gender } = details;
 
-  const save = () => isReady() && bloc.add(ProfileFormEvent.updateProfile({ known, told: details }));
+  const save = () => isReady() && bloc.add(ProfileFormEvent.updateProfile({ known, formValues: details }));
   useAskToSave({ question: "Simpan perubahan di akunmu?", hasChanged, save, saving });
 
   /** A tap on the field opens a sheet for a new value. Once the identity is verified, the field can't be changed. */

@@ -15,7 +15,7 @@ import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { SignInBloc, SignInEvent } from "@/modules/auth/signIn.bloc";
@@ -160,7 +160,7 @@ const cacheSizeText = (bytes: number) => `${bytes && (bytes / 1_048_576).toFixed
 function SignOutSheet({ onClose }: { onClose: () => void }) {
   const [isSigningOut, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
   const signOut = () => bloc.add(SignInEvent.signOut());
-  useBackWaits(isSigningOut);
+  useBlockBack(isSigningOut);
   return (
     <SheetFrame
       footer={

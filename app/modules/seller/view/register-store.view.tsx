@@ -7,7 +7,7 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { DarkTopBar } from "@/ui/DarkTopBar";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../registerStore.bloc";
 import { SellerBenefits } from "./widget/SellerBenefits";
 import { SellerConsent } from "./widget/SellerConsent";
@@ -55,7 +55,7 @@ function Registration({ step }: { step: number }) {
 
 function PhoneOfSeller() {
   const [verified] = useBloc(RegisterStoreBloc, ({ verifying }) => (verifying?.status === "there" ? verifying : null));
-  useFormEnd(verified);
+  useFormResult(verified);
   return (
     <>
       <DarkTopBar title="Toko Saya" />

@@ -20,7 +20,7 @@ import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { TermsLink } from "@/ui/terms";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
 import {
   addressOf,
@@ -51,7 +51,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
     (state) => state.saving,
   );
   const texts = sellerInfoTexts[store.postalCode ? "change" : "register"];
-  useFormEnd(saving, () => {
+  useFormResult(saving, () => {
     settle();
     renew();
     showMessageSheet({
@@ -80,7 +80,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
     if (!isReady()) return;
     const isSure = await askToConfirm({ ...texts.question, no: "Kembali" });
     const serviceIds = inCourierOrder(store.courier, chosen);
-    if (isSure) bloc.add(StoreFormEvent.submit({ address: { known, told: details }, serviceIds }));
+    if (isSure) bloc.add(StoreFormEvent.submit({ address: { known, formValues: details }, serviceIds }));
   };
   return (
     <>

@@ -15,7 +15,7 @@ import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import {
   addressOf,
   addressProblem,
@@ -46,7 +46,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   const hasCouriers = chosenServices(store.courier).length > 0;
-  useFormEnd(saving, (message) => {
+  useFormResult(saving, (message) => {
     showSnackBar(message, { kind: "success" });
     settle();
     if (hasCouriers) page.close();
@@ -90,7 +90,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
           fullWidth
           loading={isLoading(saving)}
           onPress={() =>
-            isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ known, told: { ...details, address } }))
+            isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ known, formValues: { ...details, address } }))
           }
         />
       </BottomActionBar>

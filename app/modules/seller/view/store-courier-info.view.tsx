@@ -12,7 +12,7 @@ import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
@@ -34,7 +34,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     usePageBloc(() => new StoreFormBloc(store)),
     (state) => state.saving,
   );
-  useFormEnd(saving, (message) => {
+  useFormResult(saving, (message) => {
     // the registration is complete only if the store also has an address
     if (bloc.store.status === 0 && bloc.store.address) return welcomeSeller();
     showSnackBar(message, { kind: "success" });

@@ -10,7 +10,7 @@ import { Button } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useAskToSave } from "@/ui/useAskToSave";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { boxesOf, correctedWeek, isSameWeek, weekOf } from "../storeWeek";
 import { chooseHours } from "./widget/chooseHours";
@@ -31,13 +31,13 @@ function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () =
     (state) => state.saving,
   );
   const [days, setDays, known, settle] = useCorrection(store, weekOf, correctedWeek);
-  useFormEnd(saving, (message) => {
+  useFormResult(saving, (message) => {
     showSnackBar(message, { kind: "success" });
     settle();
     renew(); // another phone may have changed the other days
   });
   const hasChanged = !isSameWeek(days, known);
-  const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ known, told: days }));
+  const save = () => bloc.add(StoreFormEvent.saveOperationalHours({ known, formValues: days }));
   useAskToSave({ question: "Simpan perubahan jam tokomu?", hasChanged, save, saving });
   return (
     <>

@@ -3,7 +3,7 @@ import ScanIcon from "icon:scan";
 import { type ReactNode, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AssetImage } from "@/ui/AssetImage";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -21,7 +21,7 @@ import { openSupportMail } from "@/ui/support";
 import { FieldButton, TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { chooseSender, chooseSenderService } from "../../checkout/courierSheets";
 import type { ShippingDeliveryServiceModell } from "../../checkout/shipping.model";
 import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
@@ -111,7 +111,7 @@ interface ReceiptFormProps {
 function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFormProps) {
   const page = usePage();
   const [{ couriers, submitting }, bloc] = useBloc(usePageBloc(() => new ReceiptBloc(parcel)));
-  useFormEnd(submitting, (answer) => {
+  useFormResult(submitting, (answer) => {
     page.close(answer);
     showMessageSheet({
       title: "Input Nomor Resi Sukses",
@@ -120,7 +120,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
       align: "center",
     });
   });
-  useBackWaits(isLoading(submitting));
+  useBlockBack(isLoading(submitting));
 
   const [receipt, setReceipt] = useState("");
   const [isOtherCourier, setOtherCourier] = useState(mustChooseCourier);

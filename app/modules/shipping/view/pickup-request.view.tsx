@@ -1,7 +1,7 @@
 import CopyIcon from "icon:copy";
 import type { ReactNode } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
@@ -11,7 +11,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ProfileBloc } from "../../profile/profile.bloc";
 import { ownStoreOf } from "../../store/ownStore";
 import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
@@ -29,8 +29,8 @@ export default function PickupRequestView({ transaction_id: id }: { transaction_
 
 function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc }) {
   const [requesting] = useBloc(bloc, (state) => state.requestingPickup);
-  useFormEnd(requesting);
-  useBackWaits(isLoading(requesting));
+  useFormResult(requesting);
+  useBlockBack(isLoading(requesting));
   return (
     <>
       <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">

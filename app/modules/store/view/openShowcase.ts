@@ -1,9 +1,9 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { handedOver, type Page } from "@/core/page";
+import { type Page, pageData } from "@/core/page";
 import type { StoreShowcaseModel } from "../showcase.model";
 import type { StoreFrontBloc } from "../storeFront.bloc";
 
-const known = handedOver<StoreShowcaseModel>();
+const known = pageData<StoreShowcaseModel>();
 
 /** Opens the page with the products of a showcase. */
 export function openShowcase({ storeId, state: { isCertified } }: StoreFrontBloc, showcase: StoreShowcaseModel) {

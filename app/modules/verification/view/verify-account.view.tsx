@@ -11,7 +11,7 @@ import { AssetImage } from "@/ui/AssetImage";
 import { LoadedView } from "@/ui/LoadedView";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { VerifiedBloc, VerifiedEvent } from "../verified.bloc";
 import { IdentityPhotoStep } from "./widget/IdentityPhotoStep";
 import { RejectedIdentity } from "./widget/RejectedIdentity";
@@ -37,7 +37,7 @@ function Verification({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
   const [{ index, uploading }] = useBloc(bloc);
   const status = verificationOf(user);
   const isOnTheWay = status === "UNVERIFIED" && index > 0;
-  useFormEnd(uploading, async () => {
+  useFormResult(uploading, async () => {
     await showSentSheet();
     read(ProfileBloc).add(ProfileEvent.started());
     page.close();

@@ -12,7 +12,7 @@ import { SectionBand } from "@/ui/DividerLine";
 import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import type { AddressModel } from "../../address.model";
 import { type AddressDetails, correctedAddress, detailsOf, moveTo, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
@@ -30,7 +30,7 @@ export function AddressForm({ address = null, begun }: AddressFormProps) {
     usePageBloc(() => new AddressFormBloc(address?.id ?? null)),
     (state) => state.saving,
   );
-  useFormEnd(saving);
+  useFormResult(saving);
 
   const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress, begun);
   const change = (changes: Partial<AddressDetails>) => setDetails((last) => ({ ...last, ...changes }));
@@ -94,7 +94,7 @@ export function AddressForm({ address = null, begun }: AddressFormProps) {
           label="Simpan"
           fullWidth
           loading={isLoading(saving)}
-          onPress={() => isReady() && bloc.add(AddressFormEvent.save({ known, told: details }))}
+          onPress={() => isReady() && bloc.add(AddressFormEvent.save({ known, formValues: details }))}
         />
       </BottomActionBar>
     </>

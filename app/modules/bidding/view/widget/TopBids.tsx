@@ -43,14 +43,14 @@ export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
   );
 }
 
-const patience = 5000;
+const maxWait = 5000;
 
 /**
  * The placeholder for `TopBidStrip` until the live bids arrive. It goes after 5 seconds, since they never arrive if the
  * live database can't be reached.
  */
 export function WaitingBidStrip() {
-  const [end] = useState(() => new Date(nowDateTime().getTime() + patience));
+  const [end] = useState(() => new Date(nowDateTime().getTime() + maxWait));
   if (useHasPassed(end)) return null;
   return (
     <SkeletonShimmer>

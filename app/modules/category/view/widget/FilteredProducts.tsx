@@ -4,7 +4,7 @@ import { type ProductListBloc, ProductListEvent } from "@/modules/feed/productLi
 import { FilterButton } from "@/modules/filter/FilterButton";
 import { isNarrowed, isReordered } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
-import { AppTopBar, UnseenTitle } from "@/ui/AppTopBar";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
 
 interface FilteredProductsProps {
   title: string;
@@ -27,7 +27,7 @@ export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
   return (
     <>
       <AppTopBar
-        title={title || <UnseenTitle />}
+        title={title || <VisuallyHiddenTitle />}
         elevated
         actions={<FilterButton opens="filter" marked={isMarked} onPress={openFilter} />}
       />

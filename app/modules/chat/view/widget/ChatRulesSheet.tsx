@@ -12,7 +12,7 @@ import { FormFields } from "@/ui/FormFields";
 import { Rules } from "@/ui/Rules";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsCheckbox } from "@/ui/terms";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ChatRulesBloc, ChatRulesEvent } from "../../chatRules.bloc";
 
 const rules = [
@@ -45,7 +45,7 @@ function ChatRulesSheet({ orderId, onCancel }: { orderId: number; onCancel: () =
     (state) => state.accepting,
   );
   const [hasAgreed, setAgreed] = useState(false);
-  useFormEnd(accepting);
+  useFormResult(accepting);
   const buttons = (
     <ButtonPair
       left={{ label: "Batal", onPress: onCancel }}

@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useState } from "react";
-import type { RisingListHandle } from "@/ui/RisingList";
+import type { InvertedListHandle } from "@/ui/InvertedList";
 
 /** Scrolls to a message in the list, and highlights it for a few seconds. */
-export function useHighlight(list: RefObject<RisingListHandle | null>) {
+export function useHighlight(list: RefObject<InvertedListHandle | null>) {
   const [highlighted, setHighlighted] = useState<string | number | null>(null);
   useEffect(() => {
     if (highlighted === null) return;

@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { OrderKey } from "@/modules/transaction/transaction.service";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame } from "@/ui/sheet";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ComplaintActionBloc, type ComplaintActionEvent } from "../../complaintAction.bloc";
 
 type Event = ReturnType<(typeof ComplaintActionEvent)[keyof typeof ComplaintActionEvent]>;
@@ -31,8 +31,8 @@ export function ActionSheet({ of: key, event, title, message, children, ...butto
     usePageBloc(() => new ComplaintActionBloc(key)),
     (state) => state.acting,
   );
-  useFormEnd(acting);
-  useBackWaits(isLoading(acting));
+  useFormResult(acting);
+  useBlockBack(isLoading(acting));
   return (
     <SheetFrame
       footer={

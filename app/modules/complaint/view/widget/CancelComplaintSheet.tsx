@@ -3,7 +3,7 @@ import DetailIcon from "icon:note-pencil";
 import CancelIcon from "icon:x-circle";
 import type { ReactNode } from "react";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
@@ -12,7 +12,7 @@ import { Spinner } from "@/ui/Button";
 import { FormFields } from "@/ui/FormFields";
 import type { Icon } from "@/ui/icon";
 import { SheetFrame } from "@/ui/sheet";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { ComplaintActionBloc, ComplaintActionEvent } from "../../complaintAction.bloc";
 import { openChangeSolution } from "../../openChangeSolution";
 
@@ -23,8 +23,8 @@ export function CancelComplaintSheet({ order }: { order: TransactionModel }) {
     usePageBloc(() => new ComplaintActionBloc({ id: orderNumber(order), isPurchase: true })),
     (state) => state.acting,
   );
-  useFormEnd(acting);
-  useBackWaits(isLoading(acting));
+  useFormResult(acting);
+  useBlockBack(isLoading(acting));
   const change = () => {
     page.close();
     openChangeSolution(order);

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { GrowingList } from "@/ui/GrowingList";
+import { InfiniteList } from "@/ui/InfiniteList";
 import type { DiscussionModel } from "../../discussion.model";
 import { canReply } from "../../discussionRights";
 import { DiscussionThreadEntry, writerOf } from "./DiscussionThreadEntry";
@@ -33,7 +33,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
     <>
       {messages.length > 0 ? (
         <div className="py-8">
-          <GrowingList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
+          <InfiniteList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
             {({ message, question }) => (
               <DiscussionThreadEntry
                 message={message}
@@ -43,7 +43,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
                 onMore={user ? () => showReportDiscussionAction(question, onReported) : undefined}
               />
             )}
-          </GrowingList>
+          </InfiniteList>
         </div>
       ) : (
         <p className="px-16 py-32 text-center text-12 text-grey">Belum ada diskusi.</p>

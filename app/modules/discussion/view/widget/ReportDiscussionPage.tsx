@@ -13,7 +13,7 @@ import { RadioRow } from "@/ui/RadioRow";
 import { Skeleton } from "@/ui/Skeleton";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import type { ReportCategoryModel } from "../../discussion.model";
 import { otherReason } from "../../discussion.service";
 import { ReportBloc, ReportEvent } from "../../report.bloc";
@@ -24,7 +24,7 @@ export const openReportDiscussion = (discussionId: number) =>
 
 function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
   const [{ reportCategories, sending }, bloc] = useBloc(usePageBloc(() => new ReportBloc(reportableId)));
-  useFormEnd(sending);
+  useFormResult(sending);
   const [selected, setSelected] = useState<ReportCategoryModel | null>(null);
   const [reason, setReason] = useState("");
   const isOther = selected?.id === otherReason;

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 
@@ -29,7 +29,7 @@ export function useMessage({ draft: [message, setMessage], discussion, discussId
   );
   const refusal = refusalIn(sending);
   const sent = useRef({ text: "", discussId });
-  useFormEnd(sending, () => {
+  useFormResult(sending, () => {
     // text typed since sending belongs to the next message
     const { text, discussId: answered } = sent.current;
     const rest = message.startsWith(text) ? message.slice(text.length).trimStart() : message;

@@ -9,7 +9,7 @@ import { TopupStrip, WaitingTopups } from "@/modules/topup/TopupStrip";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
 import { LoadedView } from "@/ui/LoadedView";
 import { TabBar } from "@/ui/tabs";
-import { useSeen } from "@/ui/useSeen";
+import { useInView } from "@/ui/useInView";
 import { retryHome, useHomeFailure } from "./homeFailure";
 
 /** Top-ups and vouchers for games, with a link to the whole catalogue. */
@@ -17,7 +17,7 @@ export function TopupSection() {
   const section = useRef<HTMLElement>(null);
   const [{ topup, voucher }, bloc] = useBloc(VoucherTopupBloc);
   const [tab, setTab] = useState(0);
-  useSeen(section, 0.1, () => topup || void bloc.add(VoucherTopupEvent.started()), bloc);
+  useInView(section, 0.1, () => topup || void bloc.add(VoucherTopupEvent.started()), bloc);
   const failure = useHomeFailure("topup");
   const catalogue = (tab ? voucher : topup) ?? waiting;
   return (

@@ -5,7 +5,7 @@ import { GradientLabel } from "@/ui/GradientLabel";
 import { LoadedView } from "@/ui/LoadedView";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { useSeen } from "@/ui/useSeen";
+import { useInView } from "@/ui/useInView";
 import { tradingCards } from "../../explore.service";
 import { useSection } from "./useSection";
 import "./tradingCards.css";
@@ -61,7 +61,7 @@ function TradingCards({ cards }: { cards: readonly ProductModel[] }) {
 function Hand({ pictures }: { pictures: readonly (string | undefined)[] }) {
   const hand = useRef<HTMLDivElement>(null);
   const [isDealt, setDealt] = useState(false);
-  useSeen(hand, 0.1, () => setDealt(true));
+  useInView(hand, 0.1, () => setDealt(true));
   const middle = (pictures.length - 1) / 2;
   return (
     <div ref={hand} className="relative h-full w-full">

@@ -1,7 +1,7 @@
 import { useRef } from "react";
 import { waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { useSeen } from "@/ui/useSeen";
+import { useInView } from "@/ui/useInView";
 import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../../explore.bloc";
 import { retryHome, useHomeFailure } from "./homeFailure";
 
@@ -12,6 +12,6 @@ import { retryHome, useHomeFailure } from "./homeFailure";
 export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);
   const [content, bloc] = useBloc(ExploreBloc, (state): ExploreState["sections"][S] => state.sections[section]);
-  useSeen(ref, fraction, () => bloc.add(ExploreEvent.sectionSeen({ section })), !content && bloc);
+  useInView(ref, fraction, () => bloc.add(ExploreEvent.sectionSeen({ section })), !content && bloc);
   return { ref, of: content ?? waiting, retry: retryHome, failure: useHomeFailure(section) };
 }

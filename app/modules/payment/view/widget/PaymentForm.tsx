@@ -1,5 +1,5 @@
 import { valueIn } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { Card } from "@/ui/Card";
 import { DarkTopBar } from "@/ui/DarkTopBar";
@@ -19,7 +19,7 @@ export function PaymentForm({ purchase }: { purchase: Purchase }) {
   const bloc = usePageBloc(() => new PaymentBloc(purchase, page));
   const [state] = useBloc(bloc);
   const { selectedPaymentMethod: payment, useVlWallet, paymentFee, paying } = state;
-  useBackWaits(paying === "ordering");
+  useBlockBack(paying === "ordering");
   const { kind, topup } = purchase;
   const subject = kind === "complaint" ? " Denda" : "";
   const total = payableTotal(state);

@@ -6,7 +6,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { MoreButton } from "@/ui/MoreButton";
 import { showBottomSheetView } from "@/ui/sheet";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { useOwnSheet } from "@/ui/useOwnSheet";
+import { useCloseOnUnmount } from "@/ui/useCloseOnUnmount";
 import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
 
 /** The buttons below an offer: accept, decline, or appeal once for another price. The page closes after the answer. */
@@ -14,7 +14,7 @@ export function AnswerBar(props: AnswerSheetProps) {
   const page = usePage();
   const { offer, price } = props;
   // when the offer changes or ends, the sheet that belongs to it closes
-  const ask = useOwnSheet();
+  const ask = useCloseOnUnmount();
   const answer = async (AnswerSheet: ComponentType<AnswerSheetProps>) => {
     const confirmation = await ask(showBottomSheetView<string>(() => <AnswerSheet {...props} />));
     if (confirmation !== undefined) page.close(confirmation);

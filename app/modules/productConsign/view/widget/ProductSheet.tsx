@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ButtonPair, type ButtonProps } from "@/ui/Button";
 import { formatDate } from "@/ui/format/dates";
@@ -37,7 +37,7 @@ interface ChangeSheetProps {
 /** A sheet with a button to go back and a button to send the change. While sending, the sheet is blocked. */
 export function ChangeSheet({ title, back = "Kembali", button, children }: ChangeSheetProps) {
   const page = usePage();
-  useBackWaits(button.loading === true);
+  useBlockBack(button.loading === true);
   return (
     <SheetFrame
       title={title}

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
@@ -12,7 +12,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { SwitchRow } from "@/ui/SwitchRow";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { useRenewal } from "@/ui/useRenewal";
 import { ProductStatusBadge } from "../../ProductStatusBadge";
 import { lowerPriceProblem, priceChangesLeft } from "../../priceChange";
@@ -203,8 +203,8 @@ function useChange({ product, renewList }: ProductChangeProps): [isChanging: boo
     usePageBloc(() => new ProductChangeBloc(product, renewList)),
     (state) => state.changing,
   );
-  useFormEnd(changing);
-  useBackWaits(isLoading(changing));
+  useFormResult(changing);
+  useBlockBack(isLoading(changing));
   const page = usePage();
   const isUnknown = failureOf(changing)?.reason instanceof UnknownOutcomeError;
   useEffect(() => {

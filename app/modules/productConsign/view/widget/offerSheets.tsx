@@ -1,11 +1,11 @@
 import { isLoading } from "@/core/loaded";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AmountConfirmationSheet } from "@/modules/consign/AmountConfirmationSheet";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ReasonSheet } from "@/modules/reason/ReasonSheet";
 import { formatRupiah } from "@/ui/format/numbers";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { offerFee } from "../../offerFee";
 import { ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
 import type { Offer } from "../../responseConsign.service";
@@ -84,7 +84,7 @@ function useAnswer(to: Omit<AnswerSheetProps, "price">): [isSending: boolean, bl
     usePageBloc(() => new ResponseConsignBloc(to.offer.productData.id, to)),
     (state) => state.answering,
   );
-  useFormEnd(answering);
-  useBackWaits(isLoading(answering));
+  useFormResult(answering);
+  useBlockBack(isLoading(answering));
   return [isLoading(answering), bloc];
 }

@@ -4,7 +4,7 @@ import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { useOwnSheet } from "@/ui/useOwnSheet";
+import { useCloseOnUnmount } from "@/ui/useCloseOnUnmount";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
 import { OptionChip } from "./OptionChip";
 import { VariantSheetActionBar } from "./VariantSheetActionBar";
@@ -14,7 +14,7 @@ import { VariantSheetActionBar } from "./VariantSheetActionBar";
  * the product's page.
  */
 export function useVariantSheet(bloc: ProductBloc): () => void {
-  const keep = useOwnSheet();
+  const keep = useCloseOnUnmount();
   return () => {
     const sheet = showBottomSheetView(() => (
       <SheetFrame footer={<VariantSheetActionBar bloc={bloc} />}>

@@ -3,7 +3,7 @@ import PhoneIcon from "icon:phone";
 import { useEffect, useRef, useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
-import { handedOver, usePage } from "@/core/page";
+import { pageData, usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumber";
 import { AppTopBar } from "@/ui/AppTopBar";
@@ -13,7 +13,7 @@ import { FormFields } from "@/ui/FormFields";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { type Contact, ContactChangeBloc, ContactChangeEvent } from "../../contactChange.bloc";
 import { OwnAccount } from "./OwnAccount";
 
@@ -43,7 +43,7 @@ const words = {
 } as const;
 
 /** Hands the bloc of a change to the page that asks for the code. */
-const changes = handedOver<ContactChangeBloc>();
+const changes = pageData<ContactChangeBloc>();
 
 /** Sends a code to the member's current phone number or e-mail address, and then a second code to the new one. */
 export function ChangeContactPage({ contact }: { contact: Contact }) {
@@ -71,7 +71,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   useBlocListener(bloc, (last, next) => {
     if (last.isNew && !next.isNew) page.close();
   });
-  useFormEnd(sending, () => {
+  useFormResult(sending, () => {
     showSnackBar(`Kode OTP berhasil dikirim ke ${contact} anda.`, { kind: "success" });
     changes.to(pushNamedRoute(codePage).entry, bloc);
   });

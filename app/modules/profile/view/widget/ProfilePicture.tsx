@@ -5,7 +5,7 @@ import { Spinner } from "@/ui/Button";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { pictureUrl } from "@/ui/pictureUrl";
 import { TextLink } from "@/ui/TextLink";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 
 interface ProfilePictureProps {
   path: string | null;
@@ -15,7 +15,7 @@ interface ProfilePictureProps {
 
 /** The member's picture, with a link for changing it. */
 export function ProfilePicture({ path, uploading, onPick }: ProfilePictureProps) {
-  useFormEnd(uploading, () => {}); // no message: the new picture shows
+  useFormResult(uploading, () => {}); // no message: the new picture shows
   const pick = (picture: PickedFile) => picture.size > 0 && onPick(picture);
   return (
     <div className="flex flex-col items-center gap-8 text-12 text-brand">

@@ -3,7 +3,7 @@ import CloseIcon from "icon:x-bold";
 import { useState } from "react";
 import type { OpenedForm } from "@/core/keptForm";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits } from "@/core/page";
+import { useBlockBack } from "@/core/page";
 import { type RecordOf, record, text } from "@/core/record";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
@@ -19,7 +19,7 @@ import { StarRating } from "@/ui/StarRating";
 import { SheetFrame } from "@/ui/sheet";
 import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
 import { TextField } from "@/ui/TextField";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { useKeptForm, useOpenedForm } from "@/ui/useKeptForm";
 import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
@@ -45,8 +45,8 @@ function OpenedReview({ about, firstRate, opened }: ReviewFormProps & { opened: 
     usePageBloc(() => new ReviewBloc(about)),
     (state) => state.sending,
   );
-  useFormEnd(sending);
-  useBackWaits(isLoading(sending));
+  useFormResult(sending);
+  useBlockBack(isLoading(sending));
   const [rate, setRate] = useState(firstRate);
   const [message, setMessage] = useState(opened.kept?.texts.message ?? "");
   const [photos, setPhotos] = useState<readonly PickedFile[]>(() => opened.kept?.photos.filter(isThere) ?? []);

@@ -8,7 +8,7 @@ import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { ToggleSwitch } from "@/ui/ToggleSwitch";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
 /** Verifies the store's phone number with a code that is sent there. */
@@ -25,7 +25,7 @@ export function StorePhoneVerification() {
 function PhoneEntry() {
   const [{ isUsingCurrentPhone, phone, sending }, bloc] = useBloc(RegisterStoreBloc);
   const [registered] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.phone);
-  useFormEnd(sending, () => {}); // no message: the fields for the code appear
+  useFormResult(sending, () => {}); // no message: the fields for the code appear
   return (
     <>
       <FormFields saving={sending} className="flex flex-col gap-16">

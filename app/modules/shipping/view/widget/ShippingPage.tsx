@@ -4,7 +4,7 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
-import { turningTimes } from "@/modules/transaction/orderTimes";
+import { autoChangeTimes } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
@@ -33,7 +33,7 @@ export function ShippingPage({ title, id, isPurchase = false, actions, children 
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
   const renew = () => bloc.add(OrderEvent.renew());
-  useRenewal(renew, { about: "order", id, times: loaded && turningTimes(loaded) });
+  useRenewal(renew, { about: "order", id, times: loaded && autoChangeTimes(loaded) });
   return (
     <>
       <AppTopBar title={title} actions={loaded && actions?.(loaded)} />

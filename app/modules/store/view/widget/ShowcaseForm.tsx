@@ -15,7 +15,7 @@ import { NetworkImageView } from "@/ui/NetworkImageView";
 import { TextField } from "@/ui/TextField";
 import { useAskToSave } from "@/ui/useAskToSave";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import type { StoreShowcaseModel } from "../../showcase.model";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
 import type { ShowcaseDetails } from "../../store.service";
@@ -32,7 +32,7 @@ interface ShowcaseFormProps {
 
 export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   const [saving] = useBloc(bloc, (state) => state.saving);
-  useFormEnd(saving);
+  useFormResult(saving);
 
   const [begun] = useState<ShowcaseDetails>(() => ({
     name: showcase?.name ?? "",

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { usePage } from "@/core/page";
 import { Button } from "@/ui/Button";
-import { leadOn } from "@/ui/leadOn";
+import { openNextPage } from "@/ui/openNextPage";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 
 const unexplained = "Terjadi kesalahan, silahkan coba lagi";
@@ -41,7 +41,7 @@ function ReloadButton({ reload, leadBack }: WayBack) {
   const press = async () => {
     setReloading(true);
     await reload();
-    leadOn(
+    openNextPage(
       page,
       () => {
         leadBack();

@@ -1,6 +1,6 @@
 import ChatIcon from "icon:chat-circle-dots";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
@@ -9,7 +9,7 @@ import { Button } from "@/ui/Button";
 import { MoreButton } from "@/ui/MoreButton";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TotalBar } from "@/ui/TotalBar";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { openOrderChat } from "../../openOrder";
 import type { OrderBloc, OrderState } from "../../order.bloc";
 import type { OrderAction, OrderBar } from "../../orderBar";
@@ -35,8 +35,8 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   const { isPurchase } = bloc.key;
   // the page closes when the server has confirmed the step; the member finds the order in its list
   const sent = bar && sentBy(bar.action, state);
-  useFormEnd(sent);
-  useBackWaits(isLoading(sent));
+  useFormResult(sent);
+  useBlockBack(isLoading(sent));
 
   if (!bar) return null;
   const step = { bloc, order, isPurchase, page };

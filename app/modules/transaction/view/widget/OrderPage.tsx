@@ -10,7 +10,7 @@ import { useRenewal } from "@/ui/useRenewal";
 import { tappedOrderOf } from "../../openOrder";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
 import { statusOf } from "../../orderStatus";
-import { turningTimes } from "../../orderTimes";
+import { autoChangeTimes } from "../../orderTimes";
 import type { TransactionModel } from "../../transaction.model";
 
 interface OrderPageProps {
@@ -38,7 +38,7 @@ export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   useRenewal(renew, {
     about: ["order", "orderChat"],
     id: bloc.key.id,
-    times: whole && turningTimes(whole),
+    times: whole && autoChangeTimes(whole),
   });
   return (
     <>

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { isLoading } from "@/core/loaded";
-import { useBackWaits, usePage } from "@/core/page";
+import { useBlockBack, usePage } from "@/core/page";
 import { settings } from "@/core/settings";
 import { useBloc } from "@/core/useBloc";
 import { ReasonSheet } from "@/modules/reason/ReasonSheet";
@@ -10,7 +10,7 @@ import { askToConfirm } from "@/ui/askToConfirm";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import { TermsLink } from "@/ui/terms";
-import { useFormEnd } from "@/ui/useFormEnd";
+import { useFormResult } from "@/ui/useFormResult";
 import { type OrderBloc, OrderEvent } from "../../order.bloc";
 import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
@@ -144,7 +144,7 @@ async function cancel(bloc: OrderBloc, cancellation: GivenReason) {
 /** Closes the sheet when the cancellation is confirmed. Returns whether the request is still running. */
 function useCancelling(bloc: OrderBloc): boolean {
   const [cancelling] = useBloc(bloc, (state) => state.cancelling);
-  useFormEnd(cancelling);
-  useBackWaits(isLoading(cancelling));
+  useFormResult(cancelling);
+  useBlockBack(isLoading(cancelling));
   return isLoading(cancelling);
 }

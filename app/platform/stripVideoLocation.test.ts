@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { fileFromBlob } from "./files";
-import { withoutPlace } from "./filmedPlace";
+import { stripVideoLocation } from "./stripVideoLocation";
 
 /** A box of an MP4 file. Large boxes have their size after their type, and the last box may have no size. */
 function box(type: string, content: string, { isLarge = false, isLast = false } = {}): string {
@@ -21,7 +21,7 @@ const fileOf = (text: string) =>
   fileFromBlob(new Blob([Uint8Array.from(text, (letter) => letter.charCodeAt(0))], { type: "video/mp4" }), "film.mp4");
 
 test.each([false, true])("removes the place where a video was filmed (large boxes: %s)", async (isLarge) => {
-  const sent = await withoutPlace(fileOf(film({ isLarge })));
+  const sent = await stripVideoLocation(fileOf(film({ isLarge })));
   const text = String.fromCharCode(...new Uint8Array(await (await sent.blob()).arrayBuffer()));
   expect(text).toBe(film({ isLarge, isEmptied: true }));
   expect(sent).toMatchObject({ name: "film.mp4", mimeType: "video/mp4" });
@@ -31,6 +31,6 @@ test.each(["", "no video", box("moov", ""), box("ftyp", "").slice(0, 6), "\0\0\0
   "returns a file that contains %j unchanged",
   async (content) => {
     const file = fileOf(content);
-    expect(await withoutPlace(file)).toBe(file);
+    expect(await stripVideoLocation(file)).toBe(file);
   },
 );

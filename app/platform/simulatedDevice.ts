@@ -6,7 +6,7 @@ export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail"
 export type PermissionAnswer = "granted" | "denied";
 export type PermissionName = "camera" | "contacts" | "files" | "location" | "notifications" | "photos";
 
-type Steering = {
+type SimulatedDevice = {
   /** The time that a tester has set. */
   now: Date | null;
   /** How many milliseconds the phone's own clock is ahead of the true time. */
@@ -24,7 +24,7 @@ type Steering = {
   /** How many bytes the app has stored. */
   cacheSize: number;
   /** Whether the phone draws its clock above the app in white. */
-  isClockLight: boolean;
+  isStatusBarLight: boolean;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
@@ -32,7 +32,7 @@ type Steering = {
 };
 
 /** The state of the simulated device in a browser. Only the sandbox changes it. */
-export const steering: Steering = {
+export const simulatedDevice: SimulatedDevice = {
   now: null,
   clockError: 0,
   buildNumber: null,
@@ -43,7 +43,7 @@ export const steering: Steering = {
   position: { latitude: -6.1754, longitude: 106.8272 },
   barcode: null,
   cacheSize: 1_572_864,
-  isClockLight: false,
+  isStatusBarLight: false,
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),

@@ -1,4 +1,4 @@
-import { untilSessionEnds } from "@/core/session";
+import { sessionSignal } from "@/core/session";
 import { isGivenUp } from "@/platform/http";
 import { showFailure } from "./showFailure";
 
@@ -6,10 +6,10 @@ import { showFailure } from "./showFailure";
  * Reports a failed change after its page was left, for requests that continue then. As long as the page is open, it
  * shows the failure by itself.
  *
- *     submit(this, "saving", tellWhoLeft(editAddress(id, correction, untilSessionEnds()), work.signal), work);
+ *     submit(this, "saving", reportIfLeft(editAddress(id, correction, sessionSignal()), work.signal), work);
  */
-export async function tellWhoLeft<T>(request: Promise<T>, left: AbortSignal): Promise<T> {
-  const session = untilSessionEnds();
+export async function reportIfLeft<T>(request: Promise<T>, left: AbortSignal): Promise<T> {
+  const session = sessionSignal();
   try {
     return await request;
   } catch (error) {

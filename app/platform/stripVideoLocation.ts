@@ -4,7 +4,7 @@ import { fileFromBlob, type PickedFile } from "./files";
  * Returns the video without the place where it was filmed, which phones write into the file. Metadata that may contain
  * the place is replaced by empty space of the same size, so that the video's other parts keep their positions.
  */
-export async function withoutPlace(video: PickedFile): Promise<PickedFile> {
+export async function stripVideoLocation(video: PickedFile): Promise<PickedFile> {
   const content = await video.blob();
   const boxes = await tellingBoxes(content, 0, content.size);
   if (!boxes.length) return video;

@@ -5,7 +5,7 @@ import { memberId } from "./member";
  * each write: it tells whether the member who began the work is still signed in. That is the first member who is
  * identified after the start; until then, the answer is false.
  */
-export function beginOwnWork(): () => Promise<boolean> {
+export function createOwnerCheck(): () => Promise<boolean> {
   let owner: number | null = null;
   const isHis = async () => {
     const id = await memberId();

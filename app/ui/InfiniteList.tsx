@@ -2,10 +2,10 @@ import { type ReactElement, type ReactNode, type RefObject, useCallback, useEffe
 import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
-import { FailedSection, Heard } from "./LoadedView";
+import { FailedSection, LiveRegion } from "./LoadedView";
 import { useLoadMore } from "./useLoadMore";
 
-export interface GrowingListProps<T> {
+export interface InfiniteListProps<T> {
   items: readonly T[];
   /** Returns an item's permanent key, so that the item keeps the focus when others are added above it. */
   keyOf: (item: T) => string | number | null | undefined;
@@ -25,7 +25,7 @@ export interface GrowingListProps<T> {
  * A list that loads its next page of results when the user gets near its end. Only the rows near the visible part are
  * mounted, so that long lists stay fast.
  */
-export function GrowingList<T>({
+export function InfiniteList<T>({
   items,
   keyOf,
   children,
@@ -33,7 +33,7 @@ export function GrowingList<T>({
   next = null,
   onEndReached,
   skeleton,
-}: GrowingListProps<T>) {
+}: InfiniteListProps<T>) {
   const list = useRef<HTMLDivElement>(null);
   const offset = useOffsetIn(scrollRef, list);
   const [kept, onUse] = useKeptRows(items, keyOf);
@@ -56,9 +56,9 @@ export function GrowingList<T>({
         )}
       </Virtualizer>
       {next?.status === "waiting" && skeleton}
-      <Heard>
+      <LiveRegion>
         {next?.status === "failed" && onEndReached && <FailedSection reason={next.reason} retry={onEndReached} />}
-      </Heard>
+      </LiveRegion>
     </div>
   );
 }
@@ -68,7 +68,7 @@ export function GrowingList<T>({
  * out of view: the used row has the focus, or gets it back when the page or sheet above it is closed. If the used row
  * is removed, a neighbour gets the focus.
  */
-function useKeptRows<T>(items: readonly T[], keyOf: GrowingListProps<T>["keyOf"]) {
+function useKeptRows<T>(items: readonly T[], keyOf: InfiniteListProps<T>["keyOf"]) {
   // a row of two cards has no key of its own, so its index is used
   const nameOf = (item: T, place: number) => keyOf(item) ?? place;
   const [kept, setKept] = useState<readonly ReturnType<typeof nameOf>[]>([]);

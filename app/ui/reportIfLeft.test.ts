@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { session } from "@/core/session";
+import { reportIfLeft } from "./reportIfLeft";
 import { showFailure } from "./showFailure";
-import { tellWhoLeft } from "./tellWhoLeft";
 
 vi.mock("./showFailure");
 
@@ -40,6 +40,6 @@ test.each([
     if (signsOut) await session.end();
     throw error;
   };
-  await expect(tellWhoLeft(change(), page.signal)).rejects.toBe(error);
+  await expect(reportIfLeft(change(), page.signal)).rejects.toBe(error);
   expect(showFailure).toHaveBeenCalledTimes(times);
 });

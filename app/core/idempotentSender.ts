@@ -1,4 +1,4 @@
-import { isGone, orFindOut, UnknownOutcomeError, unlessRefused } from "./api";
+import { isGone, nullIfRefused, resolveOutcome, UnknownOutcomeError } from "./api";
 import { equal } from "./equal";
 
 /** Looks for a change by comparing what exists now with what existed before. Returns undefined without a sign of it. */
@@ -8,14 +8,14 @@ type Find<T> = () => Promise<T | undefined>;
  * The items that exist before a new one is created. If there is no response, the new item is the one that is not among
  * them. A refusal counts as an empty list, because the server may refuse a member who has no items yet.
  */
-export const thereBefore = async <T>(request: Promise<readonly T[]>): Promise<readonly T[]> =>
-  (await unlessRefused(request)) ?? [];
+export const existingItems = async <T>(request: Promise<readonly T[]>): Promise<readonly T[]> =>
+  (await nullIfRefused(request)) ?? [];
 
 /**
  * Sends a change that must not reach the server twice, however often the user tries. If there is no response, it looks
  * for the change on the server. If that fails, too, the outcome is unknown, and the next try begins by looking again.
  */
-export class SendingOnce<T> {
+export class IdempotentSender<T> {
   #contents: unknown;
   #lookAgain: Find<T> | null;
 
@@ -33,7 +33,7 @@ export class SendingOnce<T> {
     const earlier = await this.findEarlier();
     if (earlier !== undefined) return earlier;
     try {
-      return await orFindOut(request(), find);
+      return await resolveOutcome(request(), find);
     } catch (error) {
       if (error instanceof UnknownOutcomeError) this.#lookAgain = find;
       throw error;

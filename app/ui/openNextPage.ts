@@ -1,4 +1,4 @@
-import { whenSeen } from "@/core/navigator";
+import { whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { showSnackBar } from "./snackBar";
 
@@ -6,7 +6,7 @@ import { showSnackBar } from "./snackBar";
  * Calls `lead`, which opens the next page after a response. If the user has opened another page in the meantime, that
  * page stays: a snack bar shows the message, and `lead` is called when the user taps "Lihat" or comes back to `page`.
  */
-export function leadOn(
+export function openNextPage(
   page: Pick<Page, "isOpen" | "isCovered" | "onUncover">,
   lead: () => void,
   message: string,
@@ -18,6 +18,6 @@ export function leadOn(
     if (!hasLed) lead();
     hasLed = true;
   };
-  whenSeen(page, leadOnce);
+  whenVisible(page, leadOnce);
   showSnackBar(message, { kind, action: { label: "Lihat", onPress: leadOnce } });
 }

@@ -11,14 +11,14 @@ import {
 } from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
 
-export interface RisingListHandle {
+export interface InvertedListHandle {
   /** Scrolls a row to the middle of the screen. */
   show(key: RowKey): void;
   showEnd(): void;
 }
 type RowKey = string | number;
 
-interface RisingListProps<T> {
+interface InvertedListProps<T> {
   /** Sorted from the oldest to the newest. */
   rows: readonly T[];
   keyOf: (row: T) => RowKey;
@@ -30,7 +30,7 @@ interface RisingListProps<T> {
   onStartReached?: () => void;
   /** Called when the newest row comes into view or leaves it. */
   onEndSeen?: (isSeen: boolean) => void;
-  ref?: Ref<RisingListHandle>;
+  ref?: Ref<InvertedListHandle>;
 }
 
 /**
@@ -38,7 +38,7 @@ interface RisingListProps<T> {
  * view. If the user has scrolled up, the scroll position stays. Only rows near the visible part are mounted, so that
  * long lists stay fast.
  */
-export function RisingList<T>({ rows, keyOf, children, head, onStartReached, onEndSeen, ref }: RisingListProps<T>) {
+export function InvertedList<T>({ rows, keyOf, children, head, onStartReached, onEndSeen, ref }: InvertedListProps<T>) {
   const scroller = useRef<HTMLDivElement>(null);
   const top = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);

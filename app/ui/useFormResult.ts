@@ -9,10 +9,10 @@ import { showSnackBar } from "./snackBar";
  * the server's message and closes the page, with the response as its result. `sent` is the request that saves the form,
  * from its bloc, or null before that:
  *
- *     useFormEnd(state.saving);
+ *     useFormResult(state.saving);
  *     <Button label="Simpan" loading={isLoading(state.saving)} … />
  */
-export function useFormEnd<T>(sent: Loaded<T> | null, onConfirmed?: (answer: T) => void) {
+export function useFormResult<T>(sent: Loaded<T> | null, onConfirmed?: (answer: T) => void) {
   const page = usePage();
   const last = useRef(sent);
   const end = useEffectEvent((answer: T) => {

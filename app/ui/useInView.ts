@@ -4,7 +4,7 @@ import { type RefObject, useEffect, useEffectEvent } from "react";
  * Calls `onSeen` each time that more than this fraction of an element comes into view, and no page or tab hides it. The
  * browser only reports movement, and a list that was emptied in view doesn't move: change `again` to check once more.
  */
-export function useSeen(ref: RefObject<Element | null>, fraction: number, onSeen: () => void, again?: unknown) {
+export function useInView(ref: RefObject<Element | null>, fraction: number, onSeen: () => void, again?: unknown) {
   const report = useEffectEvent(onSeen);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new `again` has to start a new check
   useEffect(() => {

@@ -1,4 +1,4 @@
-interface UnseenButtonProps {
+interface VisuallyHiddenButtonProps {
   label: string;
   onPress: () => void;
   /** Classes for the button's place while it is visible, for example "top-8 left-16". */
@@ -6,7 +6,7 @@ interface UnseenButtonProps {
 }
 
 /** A button for users of a keyboard or a screen reader. It is visible only while it has the focus. */
-export const UnseenButton = ({ label, onPress, place }: UnseenButtonProps) => (
+export const VisuallyHiddenButton = ({ label, onPress, place }: VisuallyHiddenButtonProps) => (
   <button
     type="button"
     onClick={onPress}

@@ -11,7 +11,7 @@ const doubleWithin = { ms: 500, pixels: 40 };
  * the second tap doesn't count. Nothing can be tapped while it is moving, nor through a moving layer. Only on the back
  * arrow, each quick tap counts. A page with several steps marks them with `data-step`, and each step counts as a layer.
  */
-export function useOwnTaps() {
+export function useIgnoreStrayTaps() {
   useEffect(() => {
     let last: Tap | undefined;
     const isStray = (event: MouseEvent, tap: Tap) => {

@@ -5,7 +5,7 @@ import type { UserModel } from "./profile.model";
 import { signedInMember } from "./signedInMember";
 
 /** Returns the signed-in member. If there is none, throws the reason why the profile could not be loaded. */
-export async function knownMember(): Promise<UserModel> {
+export async function requireMember(): Promise<UserModel> {
   const member = await signedInMember();
   if (member) return member;
   throw failureOf(read(ProfileBloc).state.user)?.reason ?? new Error("Nobody is signed in");
