@@ -130,12 +130,13 @@ export function endOverdueDeals(world: World) {
  * tester. Returns the orders that moved on.
  */
 export function actForOthers(world: World, pace: number): readonly Deal[] {
-  const moved = dealsOf(world).filter((deal) => {
+  const moved: Deal[] = [];
+  for (const deal of dealsOf(world)) {
     const next = nextState(deal.part);
-    if (!next || !isDue(world, pace, deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) return false;
+    if (!next || !isDue(world, pace, deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) continue;
     moveOn(deal, next);
-    return true;
-  });
+    moved.push(deal);
+  }
   return moved;
 }
 

@@ -101,7 +101,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
       const found = await askFor(numbers, query, work);
       const items = found.flatMap((page) => page.items);
       const hasReachedMax = found.some((page) => page.isLast || !page.items.length);
-      show(work, { ...there(withoutTwins(items, idOf)), ...anew, page: pages, hasReachedMax });
+      show(work, { ...there(withoutDuplicates(items, idOf)), ...anew, page: pages, hasReachedMax });
     } catch (error) {
       showState(failed(error));
       throw error;
@@ -121,7 +121,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
       const [found] = await askFor([page + 1], query, work);
       const items = found?.items ?? [];
       change(({ value }) => ({
-        value: withoutTwins([...value, ...items], idOf),
+        value: withoutDuplicates([...value, ...items], idOf),
         page: page + 1,
         hasReachedMax: !!found?.isLast || !items.length,
         next: null,
@@ -176,7 +176,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
         const found = pages.flatMap(({ items }) => items);
         const known = new Set(found.map(idOf));
         const rest = others.filter((item) => !known.has(idOf(item)));
-        showState(null, withoutTwins(gone === null ? [...found, ...rest] : [...rest, ...found], idOf));
+        showState(null, withoutDuplicates(gone === null ? [...found, ...rest] : [...rest, ...found], idOf));
       } catch (error) {
         showState(failed(error));
         throw error;
@@ -194,10 +194,12 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
 const mostPagesCaughtUp = 4;
 
 /** Removes duplicates. An item appears twice if it moved to the next page of results while the user was scrolling. */
-function withoutTwins<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {
+function withoutDuplicates<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {
   const seen = new Set<unknown>();
   return items.filter((item) => {
     const id = idOf(item);
-    return !seen.has(id) && seen.add(id);
+    const isFirst = !seen.has(id);
+    seen.add(id);
+    return isFirst;
   });
 }

@@ -275,28 +275,30 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Removes unsent messages that the server's own copies replace, including texts that arrived without a response. */
   #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
     const { unsent: all } = this.state;
-    const isConfirmed = ({ state }: UnsentMessage<R>) => state.status === "there";
-    // a text, or a video whose file was not kept
-    const isLost = ({ state, media, sentAfter }: UnsentMessage<R>) =>
-      state.status === "failed" && !media && sentAfter !== null;
+    const confirmed = all.filter(({ state }) => state.status === "there");
+    // texts, and videos whose files were not kept
+    const lost = all.filter(({ state, media, sentAfter }) => state.status === "failed" && !media && sentAfter !== null);
     // a censored copy doesn't tell which text it belongs to. Confirmed messages are matched first because theirs exists
     // for certain, and lost ones only while no other text could be the censored one
     const isTextOut = all.some((one) => isOut(one) && one.message.kind === "text");
-    const isReplaced = (unsent: UnsentMessage<R>) => {
+    const replaced = new Set<UnsentMessage<R>>();
+    for (const unsent of isTextOut ? confirmed : [...confirmed, ...lost]) {
       const copy = findServerCopy(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
       // the response to an earlier request doesn't contain the message yet
-      return !!copy || (unsent.state.status === "there" && this.#loader.hasAnswerAfter(unsent.state.value));
-    };
-    const matched = [...all.filter(isConfirmed), ...(isTextOut ? [] : all.filter(isLost))];
-    const replaced = new Set(matched.filter(isReplaced));
-    const left = all.filter((unsent) => !replaced.has(unsent));
+      const isLoaded = unsent.state.status === "there" && this.#loader.hasAnswerAfter(unsent.state.value);
+      if (copy || isLoaded) replaced.add(unsent);
+    }
+
     const copies = new Set<number | null>(this.#recognised);
-    return left.map((unsent) => {
+    const left: UnsentMessage<R>[] = [];
+    for (const unsent of all) {
+      if (replaced.has(unsent)) continue;
       const copyId = (isOut(unsent) && findServerCopy(messages, unsent, copies)?.id) || null;
       copies.add(copyId);
-      return { ...unsent, copyId };
-    });
+      left.push({ ...unsent, copyId });
+    }
+    return left;
   }
 
   readonly #unsent = (key: string) => this.state.unsent.find((unsent) => unsent.key === key);
