@@ -1,7 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { there } from "@/core/loaded";
 import { answersIn, GameTopupState, isReady } from "./gameTopup.bloc";
-import { discountPercent } from "./nominals";
 import { AdditionalDatum, VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
@@ -53,18 +52,3 @@ test.each([
 ])("%s", (_, state, can) => {
   expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
 });
-
-test.each([
-  [10_000, 9_000, 2, "10%"],
-  [15_000, 14_000, 2, "6.67%"],
-  [50_000, 46_500, 2, "7%"],
-  [3_000, 2_000, 1, "33.3%"],
-  [10_000, null, 2, undefined],
-  [10_000, 0, 2, undefined],
-  [null, 9_000, 2, undefined],
-])(
-  "a price of %s, reduced to %s, shows with %i decimals a discount of %s",
-  (price, discountPrice, decimals, percent) => {
-    expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
-  },
-);

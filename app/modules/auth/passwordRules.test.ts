@@ -1,0 +1,12 @@
+import { expect, test } from "vitest";
+import { validatePasswordField } from "./passwordRules";
+
+test.each([
+  ["", "Password baru tidak boleh kosong."],
+  ["Rahasi1", "Password baru harus memiliki minimal 8 karakter."],
+  ["rahasia1É", "Password baru harus memiliki minimal 1 huruf besar."],
+  ["Rahasiaku", "Password baru harus memiliki minimal 1 angka."],
+  ["Rahasia1", undefined],
+])("shows for the password %j the message: %s", (password, message) => {
+  expect(validatePasswordField("Password baru", password)).toBe(message);
+});

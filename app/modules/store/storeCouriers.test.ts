@@ -1,0 +1,11 @@
+import { expect, test } from "vitest";
+import { CourierService } from "./store.model";
+import { couriersOf } from "./storeCouriers";
+
+test("groups the services by courier, whatever the case of the courier's code", () => {
+  const service = (name: string, code: string) => CourierService.fromJson({ name, courier: { code, name: code } });
+  const courierService = [service("Reguler", "LINTAS"), service("Instant", "gosend"), service("Kargo", "lintas")];
+  const found = couriersOf({ courier: "gosend, hilang, lintas", courierService });
+  expect(found.map(({ services }) => services.map(({ name }) => name))).toEqual([["Instant"], ["Reguler", "Kargo"]]);
+  expect(couriersOf({ courier: null, courierService: null })).toEqual([]);
+});
