@@ -39,6 +39,8 @@ export default defineConfig(({ mode }) => ({
   test: {
     include: ["{app,sandbox,tools}/**/*.test.{ts,tsx}"],
     env: { TZ: "Asia/Jakarta" },
+    // many tests cause failures on purpose, and the app logs them: only a failed test shows its log
+    silent: "passed-only",
     // a test takes milliseconds, except on a busy machine
     testTimeout: 30_000,
   },

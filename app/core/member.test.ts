@@ -116,7 +116,6 @@ test("works for a member whose id can't be stored on the phone", async () => {
   vi.spyOn(secureStore, "write").mockImplementationOnce(async () => {
     throw new Error("busy");
   });
-  vi.spyOn(console, "error").mockImplementation(() => {});
   who = 1;
   await setCurrentMember(1);
   await memberStore.write("draft", "Kartu Naga");

@@ -49,7 +49,6 @@ test("restores the session after a restart, and ends it only once and only by it
 });
 
 test("keeps the session and the stored values if the secure store can't be read at start-up", async () => {
-  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
   await session.begin("lama");
   await writeSecureValue(StorageKey.lastSeen, [1]);
   const busy = async () => {

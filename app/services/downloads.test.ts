@@ -9,7 +9,6 @@ import { showSnackBar } from "@/ui/snackBar";
 import { downloadDocument } from "./downloads";
 
 vi.mock("@/core/settings", () => ({ settings: { webUrl: "https://www.velunda.test", documentKey: "key" } }));
-vi.mock("@/core/log");
 vi.mock("@/platform/downloads");
 vi.mock("@/platform/fileOpener");
 vi.mock("@/ui/LoadingOverlay");

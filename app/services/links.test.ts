@@ -4,7 +4,6 @@ import { openBrowserTab } from "@/platform/links";
 import { locationOfLink } from "./links";
 
 vi.mock("@/platform/links");
-vi.mock("@/core/log");
 vi.mock("@/core/settings", () => ({
   settings: {
     webUrl: "https://www.velunda.test/toko",

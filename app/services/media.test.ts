@@ -9,7 +9,6 @@ import { cropImage } from "@/ui/cropImage";
 import { showSnackBar } from "@/ui/snackBar";
 import { pickCroppedImage, pickVideoUpload } from "./media";
 
-vi.mock("@/core/log");
 vi.mock("@/platform/mediaPicker");
 vi.mock("@/platform/video", async (original) => ({
   ...(await original<object>()),

@@ -8,7 +8,6 @@ import { initFirebaseMessaging, type PushHandlers } from "@/platform/push";
 import { routes } from "@/routes";
 import { setUpPush } from "./push";
 
-vi.mock("@/core/log");
 vi.mock("@/platform/push", () => ({
   initNotifications: vi.fn(async () => {}),
   initFirebaseMessaging: vi.fn(async () => {}),

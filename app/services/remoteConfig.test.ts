@@ -2,7 +2,6 @@ import { expect, test, vi } from "vitest";
 import { readValue } from "@/platform/remoteConfig";
 import { readRemoteConfig } from "./remoteConfig";
 
-vi.mock("@/core/log");
 vi.mock("@/platform/remoteConfig");
 
 test("reads a deleted switch as null, and a switch that can't be read as undefined", async () => {

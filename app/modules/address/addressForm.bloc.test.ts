@@ -11,7 +11,6 @@ import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 vi.mock("@/ui/snackBar");
 
 const house = {

@@ -5,7 +5,6 @@ import { readValue } from "@/platform/remoteConfig";
 import { routes } from "@/routes";
 import { AppBloc } from "./app.bloc";
 
-vi.mock("@/core/log");
 vi.mock("@/platform/remoteConfig");
 
 const nothing = () => null;

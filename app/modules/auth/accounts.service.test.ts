@@ -7,7 +7,6 @@ import { followProducts } from "../notification/productAlerts";
 import { finishLastSignOut, forgetAccount, signOut, uploadPushToken } from "./accounts.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
-vi.mock("@/core/log");
 vi.mock("@/platform/push");
 
 /** One entry for each logout request: what the phone still stores then, and the token of the request. */

@@ -15,7 +15,6 @@ import { enterApp } from "./enterApp";
 // The phone is offline: there is no profile and no push token.
 beforeEach(async () => {
   vi.useFakeTimers();
-  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
   simulatedDevice.online = false;
   await secureStore.clear();
   await session.begin("token");

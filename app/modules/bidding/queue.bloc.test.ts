@@ -9,7 +9,6 @@ import { QueueModel } from "./queue.model";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 vi.mock("@/ui/showFailure");
 
 const Nothing = () => null;

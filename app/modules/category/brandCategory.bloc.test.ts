@@ -5,7 +5,6 @@ import { BrandCategoryBloc } from "./brandCategory.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 
 const server = vi.mocked(send);
 const lastAsked = () => new URL(server.mock.lastCall?.[0].url ?? "");

@@ -5,7 +5,6 @@ import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProdu
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 
 type Answer = Awaited<ReturnType<typeof send>>;
 const answer = (...ids: number[]): Answer => ({

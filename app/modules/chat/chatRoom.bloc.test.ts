@@ -10,7 +10,6 @@ import { chatRows } from "./chatRows";
 import { ChatKeeper } from "./keptChat";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
-vi.mock("@/core/log");
 vi.mock("@/services/media");
 vi.mock("@/ui/showFailure");
 const kept = vi.hoisted(() => new Map<string, unknown>());

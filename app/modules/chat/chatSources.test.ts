@@ -5,7 +5,6 @@ import { orderChat, storeChat } from "./sellerChat.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 vi.mock("./ownId");
 
 /** Without an empty room, nobody could write the first message. */

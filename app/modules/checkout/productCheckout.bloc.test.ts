@@ -6,7 +6,6 @@ import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.blo
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 
 const [home, office] = [AddressModel({ id: 1 }), AddressModel({ id: 2 })];
 const prepared = (product = {}) => ({

@@ -9,8 +9,6 @@ vi.mock("./complaint.service");
 vi.mock("../transaction/transaction.service");
 beforeEach(() => {
   vi.mocked(completeComplaint).mockReset();
-  vi.spyOn(console, "error").mockImplementation(() => {});
-  vi.spyOn(console, "debug").mockImplementation(() => {});
 });
 
 const seen = TransactionModel({ id: 7, complainAction: 2, fund: 10_000, statusTransaction: 7 });

@@ -10,8 +10,6 @@ vi.mock("./complaint.service");
 vi.mock("../transaction/transaction.service");
 beforeEach(() => {
   vi.mocked(submitComplaint).mockReset().mockRejectedValue(new UnknownOutcomeError());
-  vi.spyOn(console, "error").mockImplementation(() => {});
-  vi.spyOn(console, "debug").mockImplementation(() => {});
 });
 
 const order = TransactionModel({ id: 7, complainAction: 2, fund: 10_000, fundReason: "Retak" });

@@ -89,7 +89,6 @@ test("lets neither buyer nor seller pass for the marketplace", async () => {
 });
 
 test("opens the chat without the list of types, and requests that list again", async () => {
-  vi.spyOn(console, "error").mockImplementation(() => {});
   const talk = complaintTalk(9, true);
   const typesNow = async () => (await talk.getMessages(1, new AbortController().signal)).about.types.length;
   vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());
@@ -100,7 +99,7 @@ test("opens the chat without the list of types, and requests that list again", a
 });
 
 test("logs no error when the member leaves while the chat is loading", async () => {
-  const log = vi.spyOn(console, "error").mockClear();
+  const log = vi.spyOn(console, "error");
   const { signal } = new AbortController();
   const left = AbortSignal.abort();
   vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());

@@ -13,7 +13,6 @@ import { VoucherEvent } from "./voucher.bloc";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/core/log");
 vi.mock("@/ui/showFailure");
 vi.mock("@/ui/snackBar");
 vi.mock("@/platform/pageStorage");

@@ -6,7 +6,6 @@ import { ProductSender } from "./productSender";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/core/log");
 
 const card = (name = "Kartu Naga") => ({
   fields: {

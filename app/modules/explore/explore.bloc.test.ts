@@ -6,7 +6,6 @@ import { ExploreBloc, ExploreEvent } from "./explore.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 
 const answer = (data: unknown, status = 200) => ({
   status,

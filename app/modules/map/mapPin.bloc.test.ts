@@ -7,7 +7,6 @@ import { LocationSearchModel } from "./place.model";
 
 vi.mock("@/platform/location");
 vi.mock("@/ui/showFailure");
-vi.mock("@/core/log");
 
 const home: Coordinates = { latitude: -6.9, longitude: 107.6 };
 const elsewhere: Coordinates = { latitude: -6.2, longitude: 106.8 };

@@ -11,7 +11,6 @@ import { signedInMember } from "../profile/signedInMember";
 import { BottomNavigationBloc, BottomNavigationEvent } from "./navigation.bloc";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
-vi.mock("@/core/log");
 
 let sandbox: Sandbox;
 beforeEach(async () => {

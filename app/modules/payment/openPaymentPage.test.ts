@@ -9,7 +9,6 @@ vi.mock("@/core/settings", () => ({ settings: { paymentUrl: "https://pay.test/" 
 
 const Nothing = () => null;
 beforeEach(() => {
-  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
   setUpNavigator({ routes: routeTable(routes, () => Nothing, Nothing), leaveApp() {} });
   goToNamedRoute("cart-checkout");
   pushNamedRoute("payment", { total: 1, is_cart: true });

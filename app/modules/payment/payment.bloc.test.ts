@@ -11,7 +11,6 @@ vi.mock("./payment.service");
 const asked = vi.mocked(checkPaymentMethod);
 beforeEach(() => {
   asked.mockReset();
-  for (const level of ["debug", "error"] as const) vi.spyOn(console, level).mockImplementation(() => {});
 });
 
 const [bca, qris, balance] = ["BCA_VA", "QRIS", "BALANCE"].map((code) =>
@@ -143,7 +142,7 @@ test("logs no error and places no order if the buyer leaves while it is being pr
     },
   });
   await choose(bca);
-  const log = vi.mocked(console.error).mockClear();
+  const log = vi.spyOn(console, "error");
   await bloc.add(PaymentEvent.pay());
   expect(log).not.toHaveBeenCalled();
   expect(order).not.toHaveBeenCalled();

@@ -39,7 +39,6 @@ test.each(["{kaput", "[]", '{"last_seen":7}'])("starts a new list when the store
 test("opens the product even if the phone can't store the list", async () => {
   await writeSecureValue(StorageKey.lastSeen, null);
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
-  vi.spyOn(console, "debug").mockImplementation(() => {});
   vi.spyOn(secureStore, "write").mockRejectedValueOnce(new Error("full"));
   openProductFromCard({ productId: 10, imageUrl: picture });
   expect(opened()).toBe("product?product_id=10");

@@ -3,7 +3,6 @@ import { calls, consigned, openMarket, rule } from "../consign/marketForTests";
 import { getProductDetail, takeOffSale, updateWeightPackaging } from "./productConsign.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
-vi.mock("@/core/log");
 
 beforeEach(openMarket);
 /** Returns a product on sale: `seen` as the seller's list has loaded it, and `now` as it is on the server. */

@@ -5,7 +5,6 @@ import { isWishlisted, missingChoice, ProductBloc, ProductEvent, productVariantO
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/core/log");
 
 const options = (...ids: number[]) => ids.map((id) => ({ id, name: `Pilihan ${id}`, stock: 1 }));
 const combination = (id: number, colour: number, size: number) => ({

@@ -10,7 +10,6 @@ import { getProfile } from "./profile.service";
 import { signedInMember } from "./signedInMember";
 
 vi.mock("./profile.service");
-vi.mock("@/core/log");
 
 beforeEach(async () => {
   vi.mocked(getProfile).mockReset();

@@ -5,7 +5,6 @@ import { CityModel, DistrictModel, ProvinceModel } from "./region.model";
 import { getCities, getDistricts, getProvinces, getVillages } from "./region.service";
 
 vi.mock("./region.service");
-vi.mock("@/core/log");
 
 const java = ProvinceModel({ id: 9, name: "Jawa Barat" });
 const bali = ProvinceModel({ id: 1, name: "Bali" });

@@ -13,7 +13,6 @@ import { weekOf } from "./storeWeek";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/core/log");
 vi.mock("@/ui/snackBar");
 
 const ownStore = () => getStoreSeller(new AbortController().signal);

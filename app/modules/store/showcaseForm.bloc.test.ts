@@ -6,7 +6,6 @@ import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/core/log");
 
 const opened = async (showcaseId: number | null) => {
   const form = new ShowcaseFormBloc(showcaseId);

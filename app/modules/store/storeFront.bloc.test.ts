@@ -6,7 +6,6 @@ import { StoreFrontBloc, StoreFrontEvent } from "./storeFront.bloc";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/core/log");
 
 test("keeps all loaded showcases, and so the name of the chosen showcase, when the list is refreshed", async () => {
   await openMarket();

@@ -15,7 +15,6 @@ import { TransactionModel, UserOnTransaction } from "./transaction.model";
 import { getOrder } from "./transaction.service";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
-vi.mock("@/core/log");
 vi.mock("./transaction.service", async (original) => ({ ...(await original<object>()), getOrder: vi.fn() }));
 
 const Nothing = () => null;

@@ -5,7 +5,6 @@ import { chatMessage } from "../../chatMessage";
 import { ConsignCard } from "./ConsignCard";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
-vi.mock("@/core/log");
 
 test.each([
   [15_000, ">-Rp15.000<"],
