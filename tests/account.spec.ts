@@ -1,5 +1,5 @@
 import { createWorld } from "../sandbox/world/world";
-import { onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 

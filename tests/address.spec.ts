@@ -1,4 +1,4 @@
-import { onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Market, type Page, test } from "./journey";
 
 const card = (page: Page, name: string) => page.getByRole("article", { name });

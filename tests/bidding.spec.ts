@@ -1,6 +1,7 @@
 import type { Locator } from "@playwright/test";
-import { findProduct, onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 
 const entries = (page: Page, text: string | RegExp) => page.getByRole("article").filter({ hasText: text });
 const amountIn = async (text: Promise<string>) => /Rp[\d.]+/.exec(await text)?.[0] ?? "none";

@@ -1,6 +1,7 @@
 import type { Product } from "../sandbox/world/products";
-import { fillCart, findProduct } from "./goods";
+import { fillCart } from "./anotherPhone";
 import { expect, holdBack, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { signInAs } from "./signInAs";
 
 const isPlain = ({ game, variants, stock, minimumBuy, store }: Product) =>

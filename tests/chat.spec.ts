@@ -1,6 +1,5 @@
-import { findConsignment } from "./goods";
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findConsignment, findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const write = async (page: Page, text: string) => {

@@ -1,8 +1,9 @@
 import type { Locator } from "@playwright/test";
 import { insuranceFees } from "../sandbox/world/couriers";
 import type { Product } from "../sandbox/world/products";
-import { fillCart, findProduct, onAnotherPhone } from "./goods";
+import { fillCart, onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const isSent = ({ game, stock, minimumBuy, store, weight }: Product) =>

@@ -1,7 +1,7 @@
 import type { Deal } from "../sandbox/world/orders";
-import { onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && !!part.courier;

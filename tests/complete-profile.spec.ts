@@ -1,5 +1,5 @@
-import { findProduct } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -1,5 +1,5 @@
-import { findConsignment, showcaseOf } from "./goods";
 import { expect, type Page, test } from "./journey";
+import { findConsignment, showcaseOf } from "./sandboxData";
 import { swipe } from "./swipe";
 
 interface ListPage {

@@ -1,5 +1,5 @@
-import { findProduct } from "./goods";
 import { expect, holdBack, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 /** A product of the demo seller that nobody has asked about yet. */

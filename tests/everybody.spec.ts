@@ -1,7 +1,8 @@
 import type { Locator } from "@playwright/test";
 import type { Product } from "../sandbox/world/products";
-import { fillCart, findProduct } from "./goods";
+import { fillCart } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 
 const button = (page: Pick<Page, "getByRole">, name: string) => page.getByRole("button", { name, exact: true });
 const holdsFocus = (place: Locator) =>

@@ -1,8 +1,8 @@
 import { createCipheriv } from "node:crypto";
 import { readSandboxSettings } from "../sandbox/settings";
 import { storeExamples } from "../sandbox/world/storeExamples";
-import { findProduct } from "./goods";
 import { expect, holdBack, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 
 /** The tab bar, also while a sheet covers it. */
 const menu = (page: Page) => page.getByRole("navigation", { name: "Menu utama", includeHidden: true });

@@ -1,6 +1,7 @@
 import { readSandboxSettings } from "../sandbox/settings";
-import { findProduct, onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Market, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 

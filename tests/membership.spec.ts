@@ -1,5 +1,5 @@
 import { expect, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 
 test("shows a member's tier and the history of the points", async ({ page, market, signIn }) => {
   await signIn();

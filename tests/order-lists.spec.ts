@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 import { signInAs } from "./signInAs";
 
 const chip = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -1,6 +1,6 @@
 import type { OrderState } from "../sandbox/world/orders";
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const [buyer, seller] = [1, 2];

@@ -1,6 +1,6 @@
 import type { Locator } from "@playwright/test";
-import { findProduct } from "./goods";
 import { expect, type Market, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 /**

@@ -1,5 +1,6 @@
-import { findProduct, onAnotherPhone, wishFor } from "./goods";
+import { onAnotherPhone, wishFor } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>

@@ -1,5 +1,6 @@
-import { findProduct, wishFor } from "./goods";
+import { wishFor } from "./anotherPhone";
 import { expect, holdBack, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 
 const goods = findProduct(({ game, stock, store, variants }) => !game && stock && store && !store.isOwn && !variants);
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -1,5 +1,6 @@
-import { findProduct, wishFor } from "./goods";
+import { wishFor } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct } from "./sandboxData";
 import { swipe } from "./swipe";
 
 const isOnSale = (product: { stock: number; store?: { owner: { id: number } } }) =>

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 
 const buyer = 1;
 const finished = findOrder(

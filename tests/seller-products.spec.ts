@@ -1,6 +1,6 @@
-import { findConsignment, onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findConsignment, findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
 // tall enough to show all cards at once

@@ -1,6 +1,6 @@
 import { storeExamples } from "../sandbox/world/storeExamples";
 import { createWorld } from "../sandbox/world/world";
-import { onAnotherPhone } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./orders";
+import { findOrder } from "./sandboxData";
 
 const seller = 2;
 const toShip = (courier: RegExp, isBooked = false) =>

@@ -1,7 +1,8 @@
 import { storeExamples } from "../sandbox/world/storeExamples";
 import { createWorld } from "../sandbox/world/world";
-import { findProduct, onAnotherPhone, showcaseOf } from "./goods";
+import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { findProduct, showcaseOf } from "./sandboxData";
 import { swipe } from "./swipe";
 
 const open = (page: Page, storeId: number, { tab = 0, isCertified = false } = {}) =>

@@ -1,32 +1,5 @@
 import { signedHeaders } from "../sandbox/tester";
-import type { Consignment } from "../sandbox/world/consignments";
-import type { Product } from "../sandbox/world/products";
-import type { Showcase } from "../sandbox/world/showcases";
-import { createWorld } from "../sandbox/world/world";
 import type { Market } from "./journey";
-
-const { products, consignments, showcases } = createWorld();
-
-/** Finds the first product of the sandbox that meets a condition. Each reset restores the same products. */
-export function findProduct(wanted: (product: Product) => unknown): Product {
-  const found = [...products.values()].find(wanted);
-  if (!found) throw new Error("The sandbox has no such product");
-  return found;
-}
-
-/** Finds the first product that the demo seller has submitted and that meets a condition. */
-export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
-  const found = [...consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
-  if (!found) throw new Error("The demo seller has no such product");
-  return found;
-}
-
-/** The first showcase of a store. */
-export function showcaseOf(storeId: number): Showcase {
-  const found = [...showcases.values()].find(({ store }) => store.id === storeId);
-  if (!found) throw new Error("The sandbox has no such showcase");
-  return found;
-}
 
 const buyer = "pembeli@velunda.test";
 
