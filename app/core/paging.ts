@@ -186,12 +186,12 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
      * Like `renew`, for a page that is seen again. Only pulling the page down reloads a list of more than four pages.
      */
     async catchUp(work: Work<S>) {
-      if (bloc.state[field].page <= mostPagesCaughtUp) await this.renew(work);
+      if (bloc.state[field].page <= maxPagesCaughtUp) await this.renew(work);
     },
   };
 }
 
-const mostPagesCaughtUp = 4;
+const maxPagesCaughtUp = 4;
 
 /** Removes duplicates. An item appears twice if it moved to the next page of results while the user was scrolling. */
 function withoutDuplicates<T>(items: readonly T[], idOf: (item: T) => unknown): readonly T[] {

@@ -104,7 +104,7 @@ function PdfPage({ pdf, number, width, zoom }: PdfPageProps) {
     const whole = page.getViewport({ scale: 1 });
     const wanted = (width * zoom * devicePixelRatio) / whole.width;
     const viewport = page.getViewport({
-      scale: Math.min(wanted, Math.sqrt(mostPixels / (whole.width * whole.height))),
+      scale: Math.min(wanted, Math.sqrt(maxPixels / (whole.width * whole.height))),
     });
     const canvas = Object.assign(document.createElement("canvas"), { width: viewport.width, height: viewport.height });
     const drawing = page.render({ canvas, viewport });
@@ -131,4 +131,4 @@ function PdfPage({ pdf, number, width, zoom }: PdfPageProps) {
 
 const a4 = { width: 595, height: 842 };
 /** The largest canvas that phones can draw, in pixels. */
-const mostPixels = 16_000_000;
+const maxPixels = 16_000_000;

@@ -1,7 +1,7 @@
 import { type Api, member, ok, refuse } from "../api";
 import { text, whole } from "../contract";
 
-const mostTries = 3;
+const maxTries = 3;
 
 /** Verifies a member's identity, and closes accounts. */
 export function identityRoutes(api: Api) {
@@ -14,7 +14,7 @@ export function identityRoutes(api: Api) {
     if (user.identity === 1) return refuse(422, "Identitas kamu sudah terverifikasi.");
     if (user.identity === 2) return refuse(422, "Pengajuan kamu sebelumnya masih kami periksa.");
     const tries = user.identityTries ?? 0;
-    if (tries >= mostTries) return refuse(422, "Batas pengajuan verifikasi sudah habis.");
+    if (tries >= maxTries) return refuse(422, "Batas pengajuan verifikasi sudah habis.");
     user.identityTries = tries + 1;
     user.identity = 2;
     c.var.staff.soon(() => {

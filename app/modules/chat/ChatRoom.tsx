@@ -261,13 +261,13 @@ function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessag
   const [last, setLast] = useState<{ id: number; arrived: readonly ChatMessage<R>[] }>({ id: newest, arrived: none });
   if (newest > last.id) {
     const fresh = foreign.filter(({ id }) => (id ?? 0) > last.id).reverse();
-    setLast({ id: newest, arrived: [...last.arrived, ...fresh].slice(-mostSaid) });
+    setLast({ id: newest, arrived: [...last.arrived, ...fresh].slice(-maxAnnounced) });
   }
   return last.arrived;
 }
 
 /** The number of messages that a screen reader reads out at most. After an absence, there may be very many. */
-const mostSaid = 5;
+const maxAnnounced = 5;
 
 /** A day or a notice between the messages. */
 const Line = ({ children: text }: { children: string }) => (

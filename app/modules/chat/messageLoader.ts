@@ -78,7 +78,7 @@ export class MessageLoader<R, A> {
         if (turn > this.#staleSince) this.#staleSince = 0;
         items = [...items, ...unknownAmong(answer.items, items)];
         const isLast = answer.isLast || !answer.items.length;
-        const isEnough = isLast || items.length >= count || page === mostPagesRenewed;
+        const isEnough = isLast || items.length >= count || page === maxPagesRenewed;
         // shown as soon as the new messages connect to those already loaded: none may be missing in between
         if (isEnough || this.messages.some(({ id }) => id === items.at(-1)?.id)) {
           this.show(this.#stateWith({ ...answer, items, isLast }), work);
@@ -142,7 +142,7 @@ export class MessageLoader<R, A> {
 }
 
 /** Otherwise, a member who has scrolled far back would load all of that again with each new message. */
-const mostPagesRenewed = 4;
+const maxPagesRenewed = 4;
 
 /**
  * Replaces the newest loaded messages with the newest page of results. Messages missing from that page were deleted.

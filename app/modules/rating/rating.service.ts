@@ -69,7 +69,7 @@ export async function findOwnReview(
 ): Promise<RatingModel> {
   const userId = isBuyer ? store?.userId : buyer?.id;
   const author = await requireMember();
-  for (let page = 1; userId && page <= mostPagesSearched; page++) {
+  for (let page = 1; userId && page <= maxPagesSearched; page++) {
     const query = { page, rate, sort: "newest" } as const;
     const { items } = await getPublicRatings({ userId, isPurchase: isBuyer }, query, signal);
     const own = items.find((review) => review.reviewer?.id === author.id && review.product?.id === product?.id);
@@ -78,7 +78,7 @@ export async function findOwnReview(
   }
   throw new UserFacingError(reviewNotFound);
 }
-const mostPagesSearched = 10;
+const maxPagesSearched = 10;
 export const reviewNotFound = "Ulasan tidak ditemukan atau sudah kadaluarsa.";
 
 interface Review {

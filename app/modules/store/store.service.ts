@@ -36,11 +36,11 @@ export async function getStoreShowcaseList(
 }
 const Showcases = model(BaseListModel(StoreShowcaseModel));
 
-const mostWithShowcase = 20;
+const maxProductsWithShowcase = 20;
 
 /** Loads a showcase with its first products. */
 async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
-  const query = { paginate: mostWithShowcase, curated: 0 };
+  const query = { paginate: maxProductsWithShowcase, curated: 0 };
   const answer = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
   return answer.data(StoreShowcaseModel);
 }
@@ -52,7 +52,7 @@ export async function getWholeShowcase(
   signal?: AbortSignal,
 ): Promise<StoreShowcaseModel> {
   const showcase = await getShowcaseById(showcaseId, signal);
-  if (showcase.products.length < mostWithShowcase) return showcase;
+  if (showcase.products.length < maxProductsWithShowcase) return showcase;
   const getProducts = store.isCertified ? getFeedCertifiedStore : getFeedsProducts;
   const products = new Map(showcase.products.map((product) => [product.id, product]));
   let isLast = false;

@@ -89,7 +89,7 @@ function OpenedReview({ about, firstRate, opened }: ReviewFormProps & { opened: 
 }
 
 const isThere = (photo: PickedFile | null) => photo !== null;
-const mostPhotos = 3;
+const maxPhotos = 3;
 
 interface PhotosProps {
   photos: readonly PickedFile[];
@@ -98,7 +98,7 @@ interface PhotosProps {
 function Photos({ photos, onChange }: PhotosProps) {
   const add = async (source: ImageSource) => {
     const photo = await pickCroppedImage(source);
-    if (photo?.size) onChange((others) => [...others, photo].slice(0, mostPhotos));
+    if (photo?.size) onChange((others) => [...others, photo].slice(0, maxPhotos));
   };
   const ask = () => void showMediaPickerSheet({ onCamera: () => add("camera"), onGallery: () => add("gallery") });
   if (!photos.length) {
@@ -130,7 +130,7 @@ function Photos({ photos, onChange }: PhotosProps) {
           </button>
         </div>
       ))}
-      {photos.length < mostPhotos && (
+      {photos.length < maxPhotos && (
         <DashedBorder>
           <button
             type="button"

@@ -16,7 +16,7 @@ import { PhotoButtons } from "./PhotoButtons";
 import { PhotoOfCard } from "./PhotoOfCard";
 import { GlassBox, StepFrame } from "./StepFrame";
 
-const mostTries = 3;
+const maxTries = 3;
 
 /** Shows why the photo was rejected, and lets the member send another photo while there are tries left. */
 export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
@@ -37,7 +37,7 @@ export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: Verifi
     >
       <p className="flex items-center gap-8 rounded-8 bg-danger p-12 font-medium">
         <RejectedIcon className="size-20 shrink-0" />
-        Verifikasi Ditolak{tries === mostTries ? " Secara Permanen." : "."}
+        Verifikasi Ditolak{tries === maxTries ? " Secara Permanen." : "."}
       </p>
       <span className="flex items-center gap-8 font-semibold text-14">
         <AssetImage path="icon/icon.png" width={28} className="rounded-6" />
@@ -47,7 +47,7 @@ export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: Verifi
         <h2 className="font-semibold">Alasan Penolakan</h2>
         {user.reasonDeclineIdentity}
       </GlassBox>
-      {tries >= mostTries ? (
+      {tries >= maxTries ? (
         <>
           <GlassBox>
             <h2 className="font-semibold">Batas Pengajuan Verifikasi Sebanyak 3x</h2>
