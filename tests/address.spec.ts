@@ -245,7 +245,7 @@ test("closes no other form after a slow save, and keeps the text of a refused sa
   await page.getByLabel("Label Alamat").fill("Kantor Baru");
   // the address is saved even if the member goes back at once
   await market.rule({ method: "GET", path: "/profile/address", delay: 1000, times: 1 });
-  const answerTo = (method: string) => page.waitForResponse((answer) => answer.request().method() === method);
+  const answerTo = (method: string) => page.waitForResponse((response) => response.request().method() === method);
   const isRenewed = answerTo("PUT").then(() => answerTo("GET"));
   await page.getByRole("button", { name: "Simpan" }).click();
   await page.goBack();

@@ -12,8 +12,8 @@ export async function onAnotherPhone(
 ) {
   const url = `/v1${path}`;
   const headers = signedHeaders(method, url, await market.tokenOf(email));
-  const answer = await fetch(market.url + url, { method, headers, body: fields && new URLSearchParams(fields) });
-  const { success, message, data } = await answer.json();
+  const response = await fetch(market.url + url, { method, headers, body: fields && new URLSearchParams(fields) });
+  const { success, message, data } = await response.json();
   if (!success) throw new Error(`${method} ${path}: ${message}`);
   return data;
 }

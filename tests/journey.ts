@@ -100,12 +100,12 @@ export class Market {
   async tokenOf(email: string): Promise<string> {
     const fields = new URLSearchParams({ email, password: "Velunda123" });
     const headers = signedHeaders("POST", "/v1/login");
-    const answer = await fetch(`${this.url}/v1/login`, { method: "POST", headers, body: fields });
-    return (await answer.json()).access_token;
+    const response = await fetch(`${this.url}/v1/login`, { method: "POST", headers, body: fields });
+    return (await response.json()).access_token;
   }
   async post(call: string, body: unknown = {}) {
-    const answer = await fetch(`${this.url}/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
-    if (!answer.ok) throw new Error(await answer.text());
+    const response = await fetch(`${this.url}/__sandbox/${call}`, { method: "POST", body: JSON.stringify(body) });
+    if (!response.ok) throw new Error(await response.text());
   }
 }
 

@@ -56,7 +56,11 @@ async function request(
   const own = isOurs ? await headers() : {};
 
   const sentAt = performance.now();
-  const answer = await send({
+  const {
+    status,
+    text,
+    headers: responseHeaders,
+  } = await send({
     method,
     url: withQuery(url, options.query),
     headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, own)) },
@@ -67,20 +71,20 @@ async function request(
     throw error instanceof NetworkError && !isRepeatable ? new UnknownOutcomeError() : error;
   });
 
-  const response = new ApiResponse(answer.status, answer.text);
+  const response = new ApiResponse(status, text);
   // a cached response carries an old `Date`
-  if (isOurs && !answer.headers.age) learnServerTime(answer.headers.date, performance.now() - sentAt);
+  if (isOurs && !responseHeaders.age) learnServerTime(responseHeaders.date, performance.now() - sentAt);
   if (isOurs) {
     // an HTML page in place of JSON comes from something on the way, such as the login page of a Wi-Fi
-    const isForeignPage = answer.status < 400 && !isJson(answer.text);
+    const isForeignPage = status < 400 && !isJson(text);
     // After a timeout (408) or a server error, the change may have been made all the same. It was not made if the
     // marketplace is closed (503), or if the response itself says `success: false`.
-    const isServerError = answer.status === 408 || (answer.status >= 500 && answer.status < 600);
-    const isBreakdown = isServerError && answer.status !== 503 && response.envelope.success !== false;
+    const isServerError = status === 408 || (status >= 500 && status < 600);
+    const isBreakdown = isServerError && status !== 503 && response.envelope.success !== false;
     if (!isRepeatable && (isForeignPage || isBreakdown)) throw new UnknownOutcomeError();
     if (isForeignPage) throw new NetworkError();
   }
-  if (answer.status === 200) return response;
+  if (status === 200) return response;
   const failure = new ApiError(response);
   if (isOurs && needsSignIn(failure)) {
     await reporter.sessionExpired({ method, token: own.Authorization?.slice("Bearer ".length) ?? null });
@@ -217,10 +221,10 @@ async function nullIf<T>(isMeant: (error: unknown) => boolean, request: Promise<
  * a 404, as null, or as an empty list with `success: false`. If these were failures, no first item could be added.
  */
 export async function ownList<T>(request: Promise<ApiResponse>, item: Codec<T>): Promise<readonly T[]> {
-  const answer = await nullIfGone(request);
-  const data = answer?.envelope.data;
-  const isEmpty = !answer || (Array.isArray(data) && !data.length);
-  return isEmpty ? [] : answer.data(list(item, { or: [] }));
+  const response = await nullIfGone(request);
+  const data = response?.envelope.data;
+  const isEmpty = !response || (Array.isArray(data) && !data.length);
+  return isEmpty ? [] : response.data(list(item, { or: [] }));
 }
 
 /** A change got no response, so it may have worked. Never repeat it: show the user where the result would be. */

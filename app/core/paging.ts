@@ -28,8 +28,8 @@ export interface ListPage<T> {
  * there are no results, the server may send null instead of a page.
  */
 export function pageReader<T>(kind: Codec<{ readonly lastPage: number; readonly data: readonly T[] }>) {
-  return (answer: ApiResponse | null, page: number): ListPage<T> => {
-    const found = answer?.data(model(kind));
+  return (response: ApiResponse | null, page: number): ListPage<T> => {
+    const found = response?.data(model(kind));
     if (!found) return { items: [], isLast: true };
     return { items: found.data, isLast: found.lastPage > 0 && page >= found.lastPage };
   };

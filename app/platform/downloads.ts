@@ -104,10 +104,10 @@ export async function saveFile({ name, url, blob }: PickedFile): Promise<string>
 /** Finds the file's final address and its name. A redirect may lead to any host, but only ours may see our headers. */
 export async function locate({ url, headers }: Pick<Download, "url" | "headers">) {
   for (let steps = 0; steps < 5; steps++) {
-    const answer = await send({ method: "HEAD", url, headers, followsRedirects: !isSecret(headers) });
-    const { location } = answer.headers;
-    if (answer.status < 300 || answer.status >= 400 || !location) {
-      return { url, headers, name: nameFromAnswer(url, answer.headers) };
+    const response = await send({ method: "HEAD", url, headers, followsRedirects: !isSecret(headers) });
+    const { location } = response.headers;
+    if (response.status < 300 || response.status >= 400 || !location) {
+      return { url, headers, name: nameFromAnswer(url, response.headers) };
     }
     const next = new URL(location, url);
     checkAddress(next.href);
@@ -141,19 +141,19 @@ async function freePlace(wantedName: string) {
 async function fetchInBrowser({ url, headers }: Pick<Download, "url" | "headers">): Promise<Response> {
   if (!simulatedDevice.online) throw new NetworkError("Offline");
   const redirect = isSecret(headers) ? "error" : "follow";
-  const answer = await fetch(url, { headers, credentials: "omit", redirect }).catch((cause) => {
-    throw new NetworkError("No answer", { cause });
+  const response = await fetch(url, { headers, credentials: "omit", redirect }).catch((cause) => {
+    throw new NetworkError("No response", { cause });
   });
-  if (!answer.ok) throw new Error(`The server answered ${answer.status}`);
-  return answer;
+  if (!response.ok) throw new Error(`The server answered ${response.status}`);
+  return response;
 }
 
 async function downloadInBrowser({ url, headers, onProgress }: Download): Promise<DownloadedFile> {
-  const answer = await fetchInBrowser({ url, headers });
-  const content = await answer.blob();
+  const response = await fetchInBrowser({ url, headers });
+  const content = await response.blob();
   const path = URL.createObjectURL(content.slice(0, content.size, harmlessType(content.type)));
   onProgress?.(100);
-  const name = cleanFileName(nameFromAnswer(url, Object.fromEntries(answer.headers)));
+  const name = cleanFileName(nameFromAnswer(url, Object.fromEntries(response.headers)));
   Object.assign(document.createElement("a"), { href: path, download: name }).click();
   return { path, fileName: name };
 }

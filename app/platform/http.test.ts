@@ -34,9 +34,9 @@ afterEach(() => {
 const post = { method: "POST", headers: {} };
 
 test("returns any status as a response, and sends a text as a form unless the headers say otherwise", async () => {
-  const answer = await send({ ...post, url: `${base}/broken`, body: "email=budi%40velunda.test" });
-  expect(answer).toMatchObject({ status: 502, text: "email=budi%40velunda.test" });
-  expect(answer.headers["x-type"]).toContain("application/x-www-form-urlencoded");
+  const response = await send({ ...post, url: `${base}/broken`, body: "email=budi%40velunda.test" });
+  expect(response).toMatchObject({ status: 502, text: "email=budi%40velunda.test" });
+  expect(response.headers["x-type"]).toContain("application/x-www-form-urlencoded");
 
   const json = { ...post, headers: { "Content-Type": "application/json" }, body: "{}" };
   expect((await send({ ...json, url: base })).headers["x-type"]).toBe("application/json");
@@ -132,10 +132,10 @@ describe("on a phone", () => {
       { name: "multifile", file: video },
       { name: "thumbnail", file: cover },
     ];
-    const answer = await sendFromPhone({ ...post, url: base, body: { fields: [["message", "é -"]], files } });
+    const response = await sendFromPhone({ ...post, url: base, body: { fields: [["message", "é -"]], files } });
 
-    const form = await new Response(answer.text, {
-      headers: { "Content-Type": answer.headers["x-type"] ?? "" },
+    const form = await new Response(response.text, {
+      headers: { "Content-Type": response.headers["x-type"] ?? "" },
     }).formData();
     expect(form.get("message")).toBe("é -");
     expect(form.get("multifile")).toMatchObject({ name: 'unboxing "1".mp4', size: 4 });

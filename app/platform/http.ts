@@ -15,7 +15,7 @@ export type HttpRequest = {
   followsRedirects?: boolean;
 };
 
-export type HttpAnswer = {
+export type HttpResponse = {
   status: number;
   /** The names are in lower case. */
   headers: Record<string, string>;
@@ -28,8 +28,8 @@ export class NetworkError extends Error {
 }
 
 /** Sends a request. Every status counts as a response; only a missing response is an error. */
-export async function send({ body, headers, ...request }: HttpRequest): Promise<HttpAnswer> {
-  if (request.signal?.aborted) throw givenUp();
+export async function send({ body, headers, ...request }: HttpRequest): Promise<HttpResponse> {
+  if (request.signal?.aborted) throw abortError();
   const go = isNative ? sendFromPhone : sendFromBrowser;
   if (body === undefined) return go({ ...request, headers, body: [] });
   if (typeof body === "string") return go({ ...request, headers: { ...formType, ...headers }, body: [body] });
@@ -47,16 +47,16 @@ const maxWait = 30_000;
 
 type Message = Omit<HttpRequest, "body"> & { body: (string | PickedFile)[] };
 
-async function sendFromBrowser({ url, method, headers, signal, ...message }: Message): Promise<HttpAnswer> {
+async function sendFromBrowser({ url, method, headers, signal, ...message }: Message): Promise<HttpResponse> {
   const body = await Promise.all(message.body.map((piece) => (typeof piece === "string" ? piece : piece.blob())));
-  if (signal?.aborted) throw givenUp();
+  if (signal?.aborted) throw abortError();
   const end = new AbortController();
   for (const reason of [signal, AbortSignal.timeout(message.timeoutMs ?? maxWait)]) {
     reason?.addEventListener("abort", () => end.abort());
   }
   const exchange = async () => {
     if (!simulatedDevice.online) throw new Error("Offline");
-    const answer = await fetch(url, {
+    const response = await fetch(url, {
       method,
       headers,
       body: body.length ? new Blob(body) : undefined,
@@ -67,10 +67,10 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
       signal: end.signal,
     });
     // browsers hide everything about a redirect, even its status
-    const status = answer.type === "opaqueredirect" ? 302 : answer.status;
-    return { status, headers: Object.fromEntries(answer.headers), text: await answer.text() };
+    const status = response.type === "opaqueredirect" ? 302 : response.status;
+    return { status, headers: Object.fromEntries(response.headers), text: await response.text() };
   };
-  return answerOf(exchange(), signal);
+  return responseOf(exchange(), signal);
 }
 
 /**
@@ -88,10 +88,10 @@ const phone = registerPlugin<{
     /** How long the server may be silent, in milliseconds. */
     timeout: number;
     followRedirects: boolean;
-  }): Promise<HttpAnswer>;
+  }): Promise<HttpResponse>;
 }>("VelundaHttp");
 
-async function sendFromPhone({ method, url, headers, signal, ...message }: Message): Promise<HttpAnswer> {
+async function sendFromPhone({ method, url, headers, signal, ...message }: Message): Promise<HttpResponse> {
   const madeFiles: string[] = [];
   const body = [];
   for (const piece of message.body) {
@@ -104,7 +104,7 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
       body.push({ file });
     }
   }
-  if (signal?.aborted) throw givenUp();
+  if (signal?.aborted) throw abortError();
   const exchange = phone.send({
     method,
     url: new URL(url).href,
@@ -114,33 +114,33 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
     followRedirects: message.followsRedirects ?? false,
   });
   const cleared = exchange.finally(() => madeFiles.map(removeFromCache));
-  const answer = await answerOf(cleared, signal);
-  const named = Object.entries(answer.headers).map(([name, value]) => [name.toLowerCase(), value]);
+  const response = await responseOf(cleared, signal);
+  const named = Object.entries(response.headers).map(([name, value]) => [name.toLowerCase(), value]);
   // some servers begin a text with a byte order mark, which browsers remove and JSON doesn't allow
-  return { ...answer, headers: Object.fromEntries(named), text: answer.text.replace(/^\uFEFF/, "") };
+  return { ...response, headers: Object.fromEntries(named), text: response.text.replace(/^\uFEFF/, "") };
 }
 
 /** Rejects at once when the request is aborted, although a phone can't cancel a request that it has sent. */
-function answerOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
+function responseOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
-    signal?.addEventListener("abort", () => reject(givenUp()), { once: true });
+    signal?.addEventListener("abort", () => reject(abortError()), { once: true });
     exchange.then(resolve, (cause) => {
       if (signal?.aborted) return;
-      reject(new NetworkError("No answer", { cause }));
+      reject(new NetworkError("No response", { cause }));
       for (const listener of listeners) listener();
     });
   });
 }
 
-function givenUp() {
+function abortError() {
   return new DOMException("The request was given up", "AbortError");
 }
 /** Whether the request was aborted by the app. */
-export const isGivenUp = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
+export const isAbortError = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
 const listeners = new Set<() => void>();
 
 /** Calls the listener whenever a request gets no response. */
-export function onNoAnswer(listener: () => void) {
+export function onNoResponse(listener: () => void) {
   listeners.add(listener);
 }

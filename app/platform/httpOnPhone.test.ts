@@ -8,6 +8,6 @@ vi.mock("@capacitor/core", async (original) => ({
 }));
 
 test("removes a byte order mark from the response and writes header names in lower case, as browsers do", async () => {
-  const answer = await send({ method: "GET", url: "https://api.test/", headers: {} });
-  expect(answer).toEqual({ status: 200, headers: { date: "now" }, text: '{"data":[]}' });
+  const response = await send({ method: "GET", url: "https://api.test/", headers: {} });
+  expect(response).toEqual({ status: 200, headers: { date: "now" }, text: '{"data":[]}' });
 });

@@ -4,7 +4,7 @@ import type { Opened } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
 import { canReachInternet, connectionKind, onNetworkChange } from "@/platform/connectivity";
-import { onNoAnswer } from "@/platform/http";
+import { onNoResponse } from "@/platform/http";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
@@ -18,7 +18,7 @@ export function watchConnectivity() {
     mayBeBack = true;
     void look();
   });
-  onNoAnswer(look);
+  onNoResponse(look);
   document.addEventListener("visibilitychange", () => {
     if (mayBeBack) void look();
   });

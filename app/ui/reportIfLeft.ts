@@ -1,5 +1,5 @@
 import { sessionSignal } from "@/core/session";
-import { isGivenUp } from "@/platform/http";
+import { isAbortError } from "@/platform/http";
 import { showFailure } from "./showFailure";
 
 /**
@@ -14,7 +14,7 @@ export async function reportIfLeft<T>(request: Promise<T>, left: AbortSignal): P
     return await request;
   } catch (error) {
     // not if another user has signed in since, or if the request was cancelled together with its page
-    if (left.aborted && !session.aborted && !isGivenUp(error)) showFailure(error);
+    if (left.aborted && !session.aborted && !isAbortError(error)) showFailure(error);
     throw error;
   }
 }

@@ -11,9 +11,9 @@ const change = { ...options, asSnackBar: true };
 /** Asks the server whether it accepts the PIN or the phone's biometric proof, before money moves. */
 export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment };
-  const answer = await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields });
-  answer.confirm();
-  return answer.data() === true;
+  const response = await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields });
+  response.confirm();
+  return response.data() === true;
 }
 
 /** Throws if the PIN is wrong. */
@@ -41,7 +41,7 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
 
 /** Returns the server's confirmation. If there is no response, checks whether the new PIN works. */
 function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
-  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  const confirmation = request.then((response) => response.confirmUnlessRefused());
   return resolveOutcome(confirmation, async () => {
     await checkPinEncrypted(newPin, { handleError: false });
     return "PIN berhasil diganti.";

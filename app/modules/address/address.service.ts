@@ -45,13 +45,13 @@ export async function editAddress(
   const details = correctedAddress(detailsOf(now), correction);
   const request = apiPut(`/profile/address/${addressId}`, { ...change, fields: fieldsOf(details) });
   return resolveOutcome(
-    request.then((answer) => answer.confirmUnlessRefused()),
+    request.then((response) => response.confirmUnlessRefused()),
     () => findSaved((address) => address.id === addressId && isSame(detailsOf(address), details)),
   );
 }
 export async function removeAddress(addressId: number): Promise<void> {
-  const answer = await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true });
-  answer.confirmUnlessRefused();
+  const response = await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true });
+  response.confirmUnlessRefused();
 }
 export async function setPrimaryAddress(addressId: number): Promise<void> {
   (await apiPost(`/profile/address/selected/${addressId}`, change)).confirmUnlessRefused();

@@ -49,10 +49,10 @@ type Proof = [
 ];
 
 async function exchange(...[path, fields, options]: Proof) {
-  const answer = await apiPost(path, { handleError: true, asSnackBar: true, isRepeatable: true, ...options, fields });
-  const { success, access_token: token } = answer.envelope;
-  if (success === false || typeof token !== "string" || !token) throw new ApiError(answer);
-  return { token, message: answer.message };
+  const response = await apiPost(path, { handleError: true, asSnackBar: true, isRepeatable: true, ...options, fields });
+  const { success, access_token: token } = response.envelope;
+  if (success === false || typeof token !== "string" || !token) throw new ApiError(response);
+  return { token, message: response.message };
 }
 
 /** True if the account's e-mail address is not verified yet. The server says so only in its message. */

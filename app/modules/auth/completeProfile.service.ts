@@ -17,7 +17,7 @@ export function updateSocialProfile(form: CompleteProfileState, signal: AbortSig
     dob: form.dateOfBirth ? formatDate(form.dateOfBirth, "iso") : "",
   };
   const update = apiPost("/profile/social/update", { headers: authorizedHeaders, fields });
-  const updated = update.then((answer) => answer.data(UserModel));
+  const updated = update.then((response) => response.data(UserModel));
   const question = async () => {
     const user = await getProfile(signal);
     return user.isFillPassPin === 1 ? user : undefined;

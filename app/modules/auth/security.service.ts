@@ -20,7 +20,7 @@ export function requestPasswordChange({ oldPassword, newPassword, confirmPasswor
     }),
     handleError: true,
   });
-  const confirmation = request.then((answer) => answer.confirm());
+  const confirmation = request.then((response) => response.confirm());
   return resolveOutcome(confirmation, async () => {
     const member = await signedInMember();
     if (!member?.email) return undefined;

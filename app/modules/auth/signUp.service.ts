@@ -22,8 +22,8 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
     dob: form.dob ? formatDate(form.dob, "iso") : "",
     referral_code: form.referralCode,
   };
-  const registration = apiPost("/register", { fields }).then((answer) => {
-    answer.confirmUnlessRefused();
+  const registration = apiPost("/register", { fields }).then((response) => {
+    response.confirmUnlessRefused();
     return false;
   });
   return resolveOutcome(registration, () => enterAsMember(form), { isDoneOnce: true });

@@ -10,8 +10,8 @@ export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly 
 
 /** Loads the banks to which the marketplace can transfer money. */
 export async function fetchBanks(signal: AbortSignal): Promise<readonly BankModel[]> {
-  const answer = await apiGet("/ref_bank", { headers: authorizedHeaders, query: { paginate: 120 }, signal });
-  return answer.data(BaseListModel(BankModel)).data;
+  const response = await apiGet("/ref_bank", { headers: authorizedHeaders, query: { paginate: 120 }, signal });
+  return response.data(BaseListModel(BankModel)).data;
 }
 
 /** Returns the server's confirmation. Each form has its own `creation`, so that a retry adds no second account. */
@@ -39,7 +39,7 @@ export async function postBankAccount(
 export async function deleteBankAccount(accountId: number): Promise<void> {
   const request = apiDelete(`/profile/bank/${accountId}`, { headers: authorizedHeaders });
   await resolveOutcome(
-    request.then((answer) => answer.confirmUnlessRefused()),
+    request.then((response) => response.confirmUnlessRefused()),
     async () => ((await fetchBankAccounts()).some(({ id }) => id === accountId) ? undefined : ""),
     { isDoneOnce: true },
   );

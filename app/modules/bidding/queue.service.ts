@@ -11,8 +11,8 @@ import { QueueModel } from "./queue.model";
 
 /** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
-  const answer = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
-  const page = answer?.data();
+  const response = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
+  const page = response?.data();
   return entries.read(isJsonObject(page) ? page.data : page, () => undefined);
 }
 const entries = list(QueueModel, { or: [] });

@@ -13,8 +13,8 @@ export async function getSubProductCategories(
   parentId: number,
   signal: AbortSignal,
 ): Promise<readonly SubCategoryProductModel[]> {
-  const answer = await apiGet(`/ref_product_category/sub/${parentId}`, { headers: authorizedHeaders, signal });
-  return answer.data(ChildCategories).data;
+  const response = await apiGet(`/ref_product_category/sub/${parentId}`, { headers: authorizedHeaders, signal });
+  return response.data(ChildCategories).data;
 }
 const ChildCategories = BaseListModel(SubCategoryProductModel);
 
@@ -24,6 +24,6 @@ export async function getRecommendedCategories(
   { onHomePage = false } = {},
 ): Promise<readonly RecommendedProductCategoryModel[]> {
   const query = onHomePage ? { status: 1 } : undefined;
-  const answer = await apiGet("/ref_product_category/product/recommended", { query, signal });
-  return answer.data(list(RecommendedProductCategoryModel, { required: true }));
+  const response = await apiGet("/ref_product_category/product/recommended", { query, signal });
+  return response.data(list(RecommendedProductCategoryModel, { required: true }));
 }

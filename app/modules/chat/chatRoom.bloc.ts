@@ -286,7 +286,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const copy = findServerCopy(messages, unsent, this.#recognised);
       if (copy?.id) this.#recognised.add(copy.id);
       // the response to an earlier request doesn't contain the message yet
-      const isLoaded = unsent.state.status === "there" && this.#loader.hasAnswerAfter(unsent.state.value);
+      const isLoaded = unsent.state.status === "there" && this.#loader.hasResponseAfter(unsent.state.value);
       if (copy || isLoaded) replaced.add(unsent);
     }
 

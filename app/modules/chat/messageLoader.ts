@@ -39,7 +39,7 @@ export class MessageLoader<R, A> {
     return this.#asked;
   }
   /** Whether a later request than this one was answered. */
-  hasAnswerAfter(request: number): boolean {
+  hasResponseAfter(request: number): boolean {
     return this.#answered > request;
   }
 

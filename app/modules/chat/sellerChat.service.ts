@@ -26,11 +26,11 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
     name: `order/${id}`,
     news: { about: "orderChat", id },
     async getMessages(_, signal) {
-      const [answer, me] = await Promise.all([
+      const [response, me] = await Promise.all([
         apiGet(`/order-chat/${id}`, { headers: authorizedHeaders, query: { read_chat: 0 }, signal }),
         ownId(),
       ]);
-      const chat = answer.data(OrderChatModel);
+      const chat = response.data(OrderChatModel);
       const hasAgreed = (isBuyer ? chat.isOrderChatBuyer : chat.isOrderChatSeller) !== 0;
       const items = chat.data.map((message) => orderMessage(message, { me, isBuyer })).reverse();
       return { items, isLast: true, about: { isEnded: chat.isOrderChatActive === 0, hasAgreed } };
@@ -61,12 +61,13 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
     news: { about: "storeChat", id: storeId },
     async getMessages(page, signal) {
       const query = { page, paginate: chatPageSize };
-      const [answer, me] = await Promise.all([
+      const [response, me] = await Promise.all([
         nullIfGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
         ownId(),
       ]);
       // before the first message, the chat may not exist
-      const { data, lastPage, unreadCount, store } = answer?.data(model(SellerChatDataModel)) ?? SellerChatDataModel();
+      const { data, lastPage, unreadCount, store } =
+        response?.data(model(SellerChatDataModel)) ?? SellerChatDataModel();
       if (unreadCount > 0) readCertifiedChat(storeId).catch((error) => logError("readCertifiedChat", error));
       const items = data.map((message) => storeMessage(message, { me, store }));
       return { items, isLast: lastPage > 0 && page >= lastPage, about: store, unread: unreadCount };

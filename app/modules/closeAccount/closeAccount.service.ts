@@ -8,8 +8,8 @@ import { getProfile } from "../profile/profile.service";
 import { type GivenReason, ReasonDeletionModel } from "../reason/reason.model";
 
 export async function getDeletionReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
-  const answer = await apiGet("/ref_reason_deletion", { headers: authorizedHeaders, signal });
-  return answer.data(list(ReasonDeletionModel, { required: true }));
+  const response = await apiGet("/ref_reason_deletion", { headers: authorizedHeaders, signal });
+  return response.data(list(ReasonDeletionModel, { required: true }));
 }
 
 /** The reason as the server gets it, and as the member sees it before confirming. */
@@ -23,8 +23,8 @@ export async function deleteAccountPermanently(given: GivenReason): Promise<true
   await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));
   const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
   const request = apiPost("/profile/deletion/permanent", { headers: authorizedHeaders, handleError: true, fields });
-  const confirmation = request.then((answer) => {
-    answer.confirm();
+  const confirmation = request.then((response) => {
+    response.confirm();
     return true as const;
   });
   const isOpen = () => deleteSecureValue(StorageKey.accountIsClosing).then(() => undefined);

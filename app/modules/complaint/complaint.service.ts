@@ -53,13 +53,13 @@ export async function submitComplaint(orderId: number, filing: ComplaintFiling):
     [`complaints[${index}][qty]`, String(qty)],
     ...(priceReduction === null ? [] : [[`complaints[${index}][price_reduction]`, String(priceReduction)]]),
   ]);
-  const answer = await apiPost(`/complaint/request/${orderId}`, {
+  const response = await apiPost(`/complaint/request/${orderId}`, {
     ...change,
     version: 2,
     fields: { solution: String(solution), reason, unboxing_link: unboxingLink, ...Object.fromEntries(complaints) },
     files: photos.flatMap((photo, place) => (photo ? [{ fieldName: `images[${place}]`, files: [photo] }] : [])),
   });
-  return answer.confirm();
+  return response.confirm();
 }
 
 /** Cancels the complaint. The order then counts as finished. */
@@ -99,8 +99,8 @@ export async function getComplaintCharge(orderId: number, signal?: AbortSignal):
 /** Loads how a fine can be paid; null if the seller has no address for the returned goods. */
 export async function getPaymentCharges(chargeId: number, signal?: AbortSignal): Promise<FineCheckoutModel | null> {
   try {
-    const answer = await apiGet(`/complaint/payment/charges/${chargeId}`, { headers: authorizedHeaders, signal });
-    return answer.data(FineCheckoutModel);
+    const response = await apiGet(`/complaint/payment/charges/${chargeId}`, { headers: authorizedHeaders, signal });
+    return response.data(FineCheckoutModel);
   } catch (error) {
     if (error instanceof ApiError && error.errorCode === "ECA-402") return null;
     throw error;
@@ -138,7 +138,7 @@ export async function sendComplaintChatMedia(
   signal: AbortSignal,
 ): Promise<void> {
   const size = { media_width: "200", media_height: "200" };
-  const answer = await apiPost(`/complaint/${orderId}`, {
+  const response = await apiPost(`/complaint/${orderId}`, {
     headers: authorizedHeaders,
     fields: { message: "-", type: thumbnail ? "video" : "image", ...(thumbnail && size) },
     files: [
@@ -147,13 +147,13 @@ export async function sendComplaintChatMedia(
     ],
     signal,
   });
-  answer.confirmUnlessRefused();
+  response.confirmUnlessRefused();
 }
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
 /** Sends an action. Its response contains `success` only when that is false. */
 async function act(path: string, options: { fields?: Record<string, string>; version?: number } = {}) {
-  const answer: ApiResponse = await apiPost(path, { ...change, ...options });
-  return answer.confirmUnlessRefused();
+  const response: ApiResponse = await apiPost(path, { ...change, ...options });
+  return response.confirmUnlessRefused();
 }

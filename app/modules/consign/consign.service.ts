@@ -116,7 +116,7 @@ export async function uploadImage(productId: number, photo: PickedFile): Promise
 export async function deleteImage(imageId: string, productId: number): Promise<void> {
   const request = apiDelete(`/image/${imageId}`, { headers: authorizedHeaders, asSnackBar: true });
   await resolveOutcome(
-    request.then((answer) => answer.confirm()),
+    request.then((response) => response.confirm()),
     async () => {
       const { images } = await getProductDetail(productId);
       return images?.some(({ id }) => String(id) === imageId) ? undefined : "";
@@ -130,5 +130,5 @@ const ask = (path: string, signal?: AbortSignal, query?: Readonly<Record<string,
 const change = { headers: authorizedHeaders, handleError: true };
 
 /** Returns the product's id, with which the server confirms that the product is saved. */
-const idIn = (answer: ApiResponse): number => answer.data(Saved).id;
+const idIn = (response: ApiResponse): number => response.data(Saved).id;
 const Saved = record("Saved", { id: int({ required: true }) });

@@ -5,8 +5,8 @@ import { VoucherModel } from "./voucher.model";
 
 /** Returns the vouchers that match the search text. For an empty text, returns all vouchers that the seller can use. */
 export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
-  const answer = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
-  return answer.data(list(VoucherModel, { or: [] }));
+  const response = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
+  return response.data(list(VoucherModel, { or: [] }));
 }
 
 /** Returns the voucher with exactly this code. Without an exact match, returns the first search result. */
@@ -27,9 +27,9 @@ export async function findPresentVoucher(code: string, signal: AbortSignal): Pro
 export async function applyVoucher(code: string): Promise<VoucherModel> {
   const fields = { voucher_code: code };
   try {
-    const answer = await apiPost("/voucher", { fields, headers: authorizedHeaders, isRepeatable: true });
-    answer.confirm();
-    return await findVoucher(answer.data(Applied).voucherCode);
+    const response = await apiPost("/voucher", { fields, headers: authorizedHeaders, isRepeatable: true });
+    response.confirm();
+    return await findVoucher(response.data(Applied).voucherCode);
   } catch (error) {
     const isWordless = error instanceof ApiError && !error.serverMessage;
     throw isWordless ? new UserFacingError("Voucher gagal diterapkan.") : error;

@@ -9,8 +9,8 @@ import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./d
  * Loads the discussion about a product. Before the first question, the server may respond as if the list didn't exist.
  */
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
-  const answer = await nullIfGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
-  return answer?.data(list(DiscussionModel, { or: [] })) ?? [];
+  const response = await nullIfGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
+  return response?.data(list(DiscussionModel, { or: [] })) ?? [];
 }
 
 /** Loads the threads that the member has started, or those about products that the member sells. */
@@ -36,12 +36,12 @@ export interface Message {
 }
 
 export async function postDiscussion(productId: number, { message, discussId, image }: Message): Promise<string> {
-  const answer = await apiPost(`/feed/discuss/${productId}${discussId === null ? "" : `/${discussId}`}`, {
+  const response = await apiPost(`/feed/discuss/${productId}${discussId === null ? "" : `/${discussId}`}`, {
     headers: authorizedHeaders,
     fields: { message, type: image ? "image" : "text" },
     files: image && [{ fieldName: "image_path", files: [image] }],
   });
-  return answer.confirm();
+  return response.confirm();
 }
 
 export async function markDiscussionRead(productId: number): Promise<void> {
@@ -50,15 +50,15 @@ export async function markDiscussionRead(productId: number): Promise<void> {
 }
 
 export async function fetchReportCategories(signal: AbortSignal) {
-  const answer = await apiGet("/ref_report_category", { headers: authorizedHeaders, signal });
-  return answer.data(list(ReportCategoryModel, { required: true }));
+  const response = await apiGet("/ref_report_category", { headers: authorizedHeaders, signal });
+  return response.data(list(ReportCategoryModel, { required: true }));
 }
 
 /** The id of the reason that the member has to explain in their own words. */
 export const otherReason = 3;
 
 export async function postReport(discussionId: number, category: ReportCategoryModel, reason: string): Promise<string> {
-  const answer = await apiPost("/reportable", {
+  const response = await apiPost("/reportable", {
     headers: authorizedHeaders,
     isRepeatable: true,
     fields: {
@@ -68,5 +68,5 @@ export async function postReport(discussionId: number, category: ReportCategoryM
       ...(category.id === otherReason && { description: reason }),
     },
   });
-  return answer.confirm();
+  return response.confirm();
 }

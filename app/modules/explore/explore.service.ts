@@ -13,8 +13,8 @@ export async function getBanner(signal: AbortSignal) {
 }
 
 export async function getSpecialCategoryList(signal: AbortSignal) {
-  const answer = await apiGet("/special-category", { headers: authorizedHeaders, signal });
-  return answer.data(list(SpecialCategoryModel, { required: true }));
+  const response = await apiGet("/special-category", { headers: authorizedHeaders, signal });
+  return response.data(list(SpecialCategoryModel, { required: true }));
 }
 
 export async function getBrandCategories(signal: AbortSignal) {
@@ -39,8 +39,8 @@ export async function getMostRecentProducts(signal: AbortSignal) {
 
 /** Loads products of the same category, to show them beside a product. */
 export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
-  const answer = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
-  return answer.data(list(ProductModel, { required: true }));
+  const response = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
+  return response.data(list(ProductModel, { required: true }));
 }
 
 /** Loads the first five products that the server suggests to a member. */

@@ -38,8 +38,8 @@ export async function getCertifiedStoreList(
   signal: AbortSignal,
 ): Promise<readonly StoreDetailModel[]> {
   const query = { page: 1, sort_price: filter && certifiedSortKeyOf(filter) };
-  const answer = await apiGet("/feed/certified", { headers: jsonHeaders, query, signal });
-  return answer.data(CertifiedStoresModel).data;
+  const response = await apiGet("/feed/certified", { headers: jsonHeaders, query, signal });
+  return response.data(CertifiedStoresModel).data;
 }
 const CertifiedStoresModel = BaseListModel(StoreDetailModel);
 

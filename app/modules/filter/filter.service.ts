@@ -3,7 +3,7 @@ import { BaseListModel } from "@/core/paging";
 import { ConditionModel } from "./filter.model";
 
 export async function getConditionList(signal: AbortSignal): Promise<readonly ConditionModel[]> {
-  const answer = await apiGet("/ref_product_condition", { signal });
-  return answer.data(ConditionsModel).data;
+  const response = await apiGet("/ref_product_condition", { signal });
+  return response.data(ConditionsModel).data;
 }
 const ConditionsModel = BaseListModel(ConditionModel);

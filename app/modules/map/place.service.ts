@@ -5,7 +5,7 @@ import { LocationSearchModel } from "./place.model";
 
 /** Searches with another company's service, so the request has none of our headers. */
 export async function searchPlaces(text: string, signal: AbortSignal): Promise<readonly LocationSearchModel[]> {
-  const answer = await apiGet(`${settings.placesUrl}/place/findplacefromtext/json`, {
+  const response = await apiGet(`${settings.placesUrl}/place/findplacefromtext/json`, {
     absoluteUrl: true,
     query: {
       input: text,
@@ -16,5 +16,5 @@ export async function searchPlaces(text: string, signal: AbortSignal): Promise<r
     },
     signal,
   });
-  return list(LocationSearchModel, { required: true }).read(answer.envelope.candidates, () => undefined);
+  return list(LocationSearchModel, { required: true }).read(response.envelope.candidates, () => undefined);
 }

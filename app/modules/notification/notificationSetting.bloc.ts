@@ -59,8 +59,8 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
 function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
   const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
   return resolveOutcome(
-    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((answer) =>
-      answer.confirmUnlessRefused(),
+    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((response) =>
+      response.confirmUnlessRefused(),
     ),
     async () => (((await getProfile())[notification] === 1) === isOn ? "" : undefined),
   );

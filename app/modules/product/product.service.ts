@@ -6,10 +6,10 @@ import { ProductVariantModel } from "./productVariant.model";
 
 /** Loads a product. For a member, the response also contains the member's wishlist and bids. */
 export async function getDetailProduct(id: number, signal: AbortSignal): Promise<ProductModel> {
-  const answer = session.isLoggedIn
+  const response = session.isLoggedIn
     ? await apiGet(`/feed/${id}`, { headers: authorizedHeaders, signal })
     : await apiGet(`/feed/public/${id}`, { headers: defaultHeaders, signal });
-  return answer.data(ProductModel);
+  return response.data(ProductModel);
 }
 
 /**
@@ -17,7 +17,9 @@ export async function getDetailProduct(id: number, signal: AbortSignal): Promise
  * list in place of an empty object.
  */
 export async function getProductVariant(productId: number, signal: AbortSignal): Promise<ProductVariantModel> {
-  const answer = await nullIfGone(apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal }));
-  const known = answer?.data() ?? [];
+  const response = await nullIfGone(
+    apiGet(`/feed/${productId}/product-variant`, { headers: authorizedHeaders, signal }),
+  );
+  const known = response?.data() ?? [];
   return Array.isArray(known) && !known.length ? ProductVariantModel() : ProductVariantModel.fromJson(known);
 }

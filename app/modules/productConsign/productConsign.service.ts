@@ -82,7 +82,7 @@ function change(
   isDone: (now: ProductModel) => boolean,
 ): Promise<string> {
   const request = apiPost(`/product/${what}/${id}`, { fields, headers: authorizedHeaders, handleError: true });
-  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  const confirmation = request.then((response) => response.confirmUnlessRefused());
   return resolveOutcome(confirmation, async () =>
     isDone(await getProductDetail(id)) ? "Perubahan berhasil disimpan." : undefined,
   );
@@ -90,7 +90,7 @@ function change(
 
 export function deleteProduct({ id }: ProductModel): Promise<string> {
   const request = apiDelete(`/product/${id}`, { headers: authorizedHeaders });
-  const confirmation = request.then((answer) => answer.confirmUnlessRefused());
+  const confirmation = request.then((response) => response.confirmUnlessRefused());
   const findOut = () =>
     getProductDetail(id).then(
       () => undefined,

@@ -40,7 +40,7 @@ function send(
   hasArrived: (now: ProductModel) => boolean,
 ): Promise<string> {
   const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
-  const confirmation = request.then((answer) => answer.confirm());
+  const confirmation = request.then((response) => response.confirm());
   return resolveOutcome(confirmation, async () =>
     hasArrived(await getProductDetail(id)) ? "Tanggapan kamu berhasil dikirim." : undefined,
   );

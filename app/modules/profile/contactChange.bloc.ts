@@ -82,8 +82,8 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };
     const path = `/profile/${this.contact}/verification`;
-    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((answer) =>
-      answer.confirmUnlessRefused(),
+    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((response) =>
+      response.confirmUnlessRefused(),
     );
     if (!isNew) await request;
     else await resolveOutcome(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));

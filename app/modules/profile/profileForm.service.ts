@@ -17,7 +17,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
   const confirmed = "Data profile berhasil diperbarui.";
   return resolveOutcome(
     apiPost("/profile/update", { headers: authorizedHeaders, fields }).then(
-      (answer) => answer.confirmUnlessRefused() || confirmed,
+      (response) => response.confirmUnlessRefused() || confirmed,
     ),
     async () => (isSameAccount(accountDetailsOf(await getProfile()), details) ? confirmed : undefined),
   );
@@ -27,8 +27,8 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
 export async function uploadProfilePicture(picture: PickedFile, last: string | null): Promise<void> {
   const files = [{ fieldName: "image", files: [picture] }];
   await resolveOutcome(
-    apiPost("/profile/upload_profile_picture", { headers: authorizedHeaders, files }).then((answer) =>
-      answer.confirm(),
+    apiPost("/profile/upload_profile_picture", { headers: authorizedHeaders, files }).then((response) =>
+      response.confirm(),
     ),
     async () => ((await getProfile()).profilePicturePath === last ? undefined : ""),
   );

@@ -93,13 +93,13 @@ interface Review {
 
 /** Sends a review. Resolves to the server's confirmation. */
 export async function sendReview({ orderId, role, rate, message, photos }: Review): Promise<string> {
-  const answer = await apiPost(`/rating-user/${role}`, {
+  const response = await apiPost(`/rating-user/${role}`, {
     headers: authorizedHeaders,
     handleError: true,
     fields: { rate: String(Math.trunc(rate)), message, invoice_store_id: String(orderId) },
     files: [{ fieldName: "image_path[]", files: photos }].filter(({ files }) => files.length),
   });
-  return answer.confirm();
+  return response.confirm();
 }
 
 /** Marks a review as helpful, or removes that mark. */
@@ -109,8 +109,8 @@ export async function toggleHelpful(reviewId: number): Promise<void> {
 }
 
 /** `isLast` is always false, because the server doesn't say which page of results is the last. */
-function ratingPageOf(answer: ApiResponse): RatingPage {
-  const { data, subData } = answer.data(RatingsAnswer);
+function ratingPageOf(response: ApiResponse): RatingPage {
+  const { data, subData } = response.data(RatingsAnswer);
   return { items: data, about: subData, isLast: false };
 }
 const RatingsAnswer = record("RatingsAnswer", {

@@ -6,6 +6,6 @@ import { ReasonDeletionModel } from "./reason.model";
 export type DeclineReasonType = "order-cancel" | "transaction-seller" | "consign-cancel";
 
 export async function getDeclineReasons(type: DeclineReasonType, signal: AbortSignal) {
-  const answer = await apiGet("/ref_reason_decline", { query: { type }, signal });
-  return answer.data(list(ReasonDeletionModel, { required: true }));
+  const response = await apiGet("/ref_reason_decline", { query: { type }, signal });
+  return response.data(list(ReasonDeletionModel, { required: true }));
 }

@@ -26,7 +26,7 @@ export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortS
 function verifyPhone(fields: { phone: string; code: string }, isDone: () => Promise<boolean>): Promise<string> {
   const request = apiPost("/verification_store", { headers: authorizedHeaders, fields });
   return resolveOutcome(
-    request.then((answer) => answer.confirm()),
+    request.then((response) => response.confirm()),
     async () => ((await isDone()) ? "Nomor HP berhasil diverifikasi." : undefined),
     { isDoneOnce: true },
   );
@@ -70,7 +70,7 @@ export async function saveOperationalTime(correction: Correction<Week>, signal: 
   const isSaved = (now: StoreSellerModel) => isSameWeek(now.operationalTime ?? [], days);
   return save(`/operational-time/${store.id}`, weekFields(days), isSaved, signal, {
     asSnackBar: false,
-    confirm: (answer) => answer.confirmUnlessRefused(),
+    confirm: (response) => response.confirmUnlessRefused(),
   });
 }
 
@@ -85,11 +85,11 @@ function save(
   fields: Record<string, string>,
   isSaved: (store: StoreSellerModel) => boolean,
   signal: AbortSignal,
-  { asSnackBar = true, confirm = (answer: ApiResponse) => answer.confirm() } = {},
+  { asSnackBar = true, confirm = (response: ApiResponse) => response.confirm() } = {},
 ): Promise<string> {
   // the couriers are sent after the address, and the session may have ended in between
   signal.throwIfAborted();
   const saved = "Perubahan toko berhasil disimpan.";
-  const confirmation = apiPost(path, { ...change, asSnackBar, fields }).then((answer) => confirm(answer) || saved);
+  const confirmation = apiPost(path, { ...change, asSnackBar, fields }).then((response) => confirm(response) || saved);
   return resolveOutcome(confirmation, async () => (isSaved(await getStoreSeller(signal)) ? saved : undefined));
 }

@@ -19,8 +19,8 @@ export interface PublicStore {
   readonly home: StoreHomeModel;
 }
 export async function getCertifiedStoreDetail(storeId: number, signal: AbortSignal): Promise<PublicStore> {
-  const answer = await apiGet(`/feed/certified/detail/${storeId}`, { headers: authorizedHeaders, signal });
-  return { store: answer.data(StoreDetailModel), home: answer.data(StoreHomeModel) };
+  const response = await apiGet(`/feed/certified/detail/${storeId}`, { headers: authorizedHeaders, signal });
+  return { store: response.data(StoreDetailModel), home: response.data(StoreHomeModel) };
 }
 
 /** Loads one page of results with the store's showcases. An empty page marks the end. */
@@ -41,8 +41,8 @@ const maxProductsWithShowcase = 20;
 /** Loads a showcase with its first products. */
 async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
   const query = { paginate: maxProductsWithShowcase, curated: 0 };
-  const answer = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
-  return answer.data(StoreShowcaseModel);
+  const response = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
+  return response.data(StoreShowcaseModel);
 }
 
 /** Loads a showcase with all its products. Those that the server does not return at once are loaded page by page. */
@@ -66,8 +66,8 @@ export async function getWholeShowcase(
 
 /** Loads one page of results with the products of the member's own store. An empty page marks the end. */
 export async function getProductList(page: number, signal: AbortSignal): Promise<ListPage<ProductModel>> {
-  const answer = await apiGet("/storefront/list/product", { headers: authorizedHeaders, query: { page }, signal });
-  return { items: answer.data(ProductsModel).data, isLast: false };
+  const response = await apiGet("/storefront/list/product", { headers: authorizedHeaders, query: { page }, signal });
+  return { items: response.data(ProductsModel).data, isLast: false };
 }
 const ProductsModel = BaseListModel(ProductModel);
 
@@ -85,21 +85,21 @@ export const updateShowcase = (showcaseId: number, details: ShowcaseDetails): Pr
   saveShowcase(`/storefront/${showcaseId}`, details);
 
 async function saveShowcase(path: string, { name, image, productIds }: ShowcaseDetails): Promise<string> {
-  const answer = await apiPost(path, {
+  const response = await apiPost(path, {
     headers: authorizedHeaders,
     handleError: true,
     asSnackBar: true,
     fields: { name, ...Object.fromEntries(productIds.map((id, index) => [`product_id[${index}]`, String(id)])) },
     files: image ? [{ fieldName: "image_path", files: [image] }] : [],
   });
-  return answer.confirm();
+  return response.confirm();
 }
 
 /** Deletes a showcase. Without a response, checks whether the showcase still exists. */
 export function deleteShowcase(showcaseId: number): Promise<string> {
   const path = `/storefront/${showcaseId}`;
-  const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((answer) =>
-    answer.confirm(),
+  const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((response) =>
+    response.confirm(),
   );
   return resolveOutcome(confirmation, () =>
     getShowcaseById(showcaseId).then(

@@ -9,13 +9,13 @@ export async function getVoucherTopupList(
   type: "topup" | "voucher",
   signal: AbortSignal,
 ): Promise<readonly VoucherTopupCategoryModel[]> {
-  const answer = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
-  return answer.data(list(VoucherTopupCategoryModel, { required: true }));
+  const response = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
+  return response.data(list(VoucherTopupCategoryModel, { required: true }));
 }
 
 export async function getVoucherTopupBanners(signal: AbortSignal): Promise<readonly BannerModel[]> {
-  const answer = await apiGet("/voucher-topup/banner", { headers: authorizedHeaders, signal });
-  return answer.data(list(BannerModel, { required: true }));
+  const response = await apiGet("/voucher-topup/banner", { headers: authorizedHeaders, signal });
+  return response.data(list(BannerModel, { required: true }));
 }
 
 /** Loads one game or mobile operator with its products. */
@@ -23,8 +23,8 @@ export async function getVoucherTopupByCategorySlug(
   slug: string,
   signal: AbortSignal,
 ): Promise<VoucherTopupCategoryModel> {
-  const answer = await apiGet(`/voucher-topup/${encodeURIComponent(slug)}`, { headers: authorizedHeaders, signal });
-  return answer.data(VoucherTopupCategoryModel);
+  const response = await apiGet(`/voucher-topup/${encodeURIComponent(slug)}`, { headers: authorizedHeaders, signal });
+  return response.data(VoucherTopupCategoryModel);
 }
 
 /** Looks up the mobile operator of a phone number. */

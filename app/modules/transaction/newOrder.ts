@@ -5,8 +5,8 @@ import { TransactionModel } from "./transaction.model";
  * Returns the order that a checkout has created. A refusal throws an error with the server's message. If the response
  * contains no readable order, the order may exist all the same, so the outcome is unknown.
  */
-export function newOrderIn(answer: ApiResponse): TransactionModel {
-  const order = answer.data();
+export function newOrderIn(response: ApiResponse): TransactionModel {
+  const order = response.data();
   try {
     return TransactionModel.fromJson(order);
   } catch {

@@ -9,8 +9,8 @@ export async function getCourierBy(
   signal: AbortSignal,
 ): Promise<readonly ShippingDeliveryServiceModell[]> {
   const query = { origin: origin ?? jakarta, destination: destination ?? jakarta, weight: 1000 };
-  const answer = await apiGet("/courier/shipping/fee", { headers: authorizedHeaders, query, signal });
-  return answer.data(list(ShippingDeliveryServiceModell, { required: true }));
+  const response = await apiGet("/courier/shipping/fee", { headers: authorizedHeaders, query, signal });
+  return response.data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 const jakarta = 6284;
 

@@ -24,8 +24,8 @@ export async function getGoSendTracking(id: number, signal: AbortSignal): Promis
 }
 
 export async function getDelivereeTracking(id: number, signal: AbortSignal): Promise<DelivereeTrackingModel> {
-  const answer = await apiGet(`/order/tracking_deliveree/${id}`, { headers: authorizedHeaders, signal });
-  return answer.data(DelivereeTrackingModel);
+  const response = await apiGet(`/order/tracking_deliveree/${id}`, { headers: authorizedHeaders, signal });
+  return response.data(DelivereeTrackingModel);
 }
 
 /**
@@ -33,8 +33,8 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
  * a 404, `success: false`, or empty data.
  */
 async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Codec<T>): Promise<T> {
-  const answer = await nullIfGone(request);
-  const { success, data } = answer?.envelope ?? {};
-  if (!answer || success === false || !data) throw new UserFacingError(nothing);
-  return answer.data(kind);
+  const response = await nullIfGone(request);
+  const { success, data } = response?.envelope ?? {};
+  if (!response || success === false || !data) throw new UserFacingError(nothing);
+  return response.data(kind);
 }

@@ -13,8 +13,8 @@ export async function uploadIdentityPhoto(
 ): Promise<true> {
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
   const upload = async () => {
-    const answer = await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields });
-    answer.confirmUnlessRefused();
+    const response = await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields });
+    response.confirmUnlessRefused();
     return true as const;
   };
   return sending.send(upload, async () => {

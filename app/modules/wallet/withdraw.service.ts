@@ -29,11 +29,11 @@ export async function getDetailWithdrawHistories(id: number, signal: AbortSignal
 export async function requestWithdraw(accountId: number, proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment, account_id: String(accountId) };
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
-  const answer = await apiPost("/profile/withdraw/process", options);
-  const { success } = answer.envelope;
+  const response = await apiPost("/profile/withdraw/process", options);
+  const { success } = response.envelope;
   // if the response doesn't contain the result, the money may have been paid out
   if (typeof success !== "boolean") throw new UnknownOutcomeError();
   // the server explains every refusal, except for a wrong PIN
-  if (!success && answer.message) throw new ApiError(answer);
+  if (!success && response.message) throw new ApiError(response);
   return success;
 }

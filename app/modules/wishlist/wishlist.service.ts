@@ -11,8 +11,8 @@ export async function getWishlistProducts(
   _: true,
   signal: AbortSignal,
 ): Promise<ListPage<WishlistModel>> {
-  const answer = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
-  return { items: answer.data(model(WishlistPage))?.data ?? [], isLast: false };
+  const response = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
+  return { items: response.data(model(WishlistPage))?.data ?? [], isLast: false };
 }
 const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
 const WishlistPage = record("WishlistPage", { data: list(Row, { required: true }) });

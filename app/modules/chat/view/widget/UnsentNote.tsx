@@ -1,5 +1,5 @@
 import { isRefusal, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
-import { isGivenUp } from "@/platform/http";
+import { isAbortError } from "@/platform/http";
 import { Spinner } from "@/ui/Button";
 import { TextLink } from "@/ui/TextLink";
 import type { UnsentMessage } from "../../chatMessage";
@@ -15,7 +15,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
   const { reason } = state;
-  const isStopped = isGivenUp(reason) || needsSignIn(reason);
+  const isStopped = isAbortError(reason) || needsSignIn(reason);
   const mustChange = isRefusal(reason) && message.kind === "text";
   const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   return (
