@@ -54,7 +54,9 @@ export function usePageBloc<B extends AnyBloc>(create: () => B): B {
   const renew = useRef(create);
   useEffect(() => onBlocsDiscarded((ends) => ends.includes(bloc.lifetime) && setBloc(renew.current())), [bloc]);
   useEffect(() => {
-    const endWithPage = () => page.isOpen || bloc.close();
+    const endWithPage = () => {
+      if (!page.isOpen) bloc.close();
+    };
     endWithPage();
     const stop = onStackChange(endWithPage);
     return () => {

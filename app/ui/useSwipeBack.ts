@@ -35,7 +35,9 @@ export function useSwipeBack(layer: RefObject<HTMLElement | null>, { page, isOn,
       element.style.translate = "";
       element.animate([{ translate: `${distance}px` }, { translate: "0px" }], returnMs);
       // the user may already have started the next swipe
-      setTimeout(() => element.style.translate || onReturn(), returnMs);
+      setTimeout(() => {
+        if (!element.style.translate) onReturn();
+      }, returnMs);
     },
   });
 }

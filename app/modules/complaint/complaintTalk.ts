@@ -36,7 +36,9 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
     isForThree: true,
     quotesOnlyInTexts: true,
     async getMessages(_, signal) {
-      const tellUnlessLeft = (error: unknown) => signal.aborted || logError("types", error);
+      const tellUnlessLeft = (error: unknown) => {
+        if (!signal.aborted) logError("types", error);
+      };
       const [me, { data }, order, charge] = await Promise.all([
         ownId(),
         getComplaintChats(orderId, { isBuyer }, signal),

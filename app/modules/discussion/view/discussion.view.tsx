@@ -77,7 +77,9 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
 function useConsent() {
   const page = usePage();
   useEffect(() => {
-    askToAcceptDiscussionRules().then((accepts) => accepts || page.close());
+    askToAcceptDiscussionRules().then((accepts) => {
+      if (!accepts) page.close();
+    });
   }, [page]);
 }
 

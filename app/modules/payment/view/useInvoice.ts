@@ -24,7 +24,10 @@ export function useInvoice(invoice: Invoice) {
 
   const lookAgain = useEffectEvent(() => void refresh());
   useEffect(() => {
-    const stops = [onActiveChange((isActive) => isActive && !page.isCovered && lookAgain()), page.onUncover(lookAgain)];
+    const onReturn = (isActive: boolean) => {
+      if (isActive && !page.isCovered) lookAgain();
+    };
+    const stops = [onActiveChange(onReturn), page.onUncover(lookAgain)];
     return () => {
       for (const stop of stops) stop();
     };
@@ -41,7 +44,9 @@ export function useInvoice(invoice: Invoice) {
   useEffect(() => {
     if (!isTimeUp || isPaid || isOver) return;
     lookAgain();
-    const asking = setInterval(() => page.isCovered || lookAgain(), 10_000);
+    const asking = setInterval(() => {
+      if (!page.isCovered) lookAgain();
+    }, 10_000);
     return () => clearInterval(asking);
   }, [isTimeUp, isPaid, isOver, page]);
 
