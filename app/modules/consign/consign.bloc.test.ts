@@ -2,11 +2,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { clearMemberData, identifyMembersBy, memberStore } from "@/core/member";
 import { session } from "@/core/session";
+import { calls, consigned, named, openMarket, photo, rule, signIn } from "@/marketForTests";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
 import { getSubCategories } from "./consign.service";
 import { confirmedFeeOf, feeOf } from "./feeOfForm";
-import { calls, consigned, named, openMarket, photo, rule, signIn } from "./marketForTests";
 import { findProductsWithoutPhotos, findUnfinished } from "./unfinishedProduct";
 import { VoucherEvent } from "./voucher.bloc";
 

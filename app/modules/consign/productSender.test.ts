@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { session, sessionSignal } from "@/core/session";
-import { calls, named, openMarket, photo, rule, signIn } from "./marketForTests";
+import { calls, named, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { ProductSender } from "./productSender";
 
 vi.mock("@/core/settings", () => ({

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { calls, consigned, openMarket, rule } from "../consign/marketForTests";
+import { calls, consigned, openMarket, rule } from "@/marketForTests";
 import { getProductDetail, takeOffSale, updateWeightPackaging } from "./productConsign.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { isLoading } from "@/core/loaded";
 import { session } from "@/core/session";
+import { calls, openMarket, rule } from "@/marketForTests";
 import { showSnackBar } from "@/ui/snackBar";
-import { calls, openMarket, rule } from "../consign/marketForTests";
 import type { StoreSellerModel } from "../store/store.model";
 import { getStoreSeller } from "../store/store.service";
 import { addressOf } from "./storeAddress";

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { openMarket, photo, rule } from "../consign/marketForTests";
+import { openMarket, photo, rule } from "@/marketForTests";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
 
 vi.mock("@/core/settings", () => ({

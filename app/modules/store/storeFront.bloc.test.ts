@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { openMarket } from "../consign/marketForTests";
+import { openMarket } from "@/marketForTests";
 import { StoreFrontBloc, StoreFrontEvent } from "./storeFront.bloc";
 
 vi.mock("@/core/settings", () => ({

@@ -1,10 +1,10 @@
 import { expect, vi } from "vitest";
 import { session } from "@/core/session";
 import { fileFromBlob } from "@/platform/files";
-import { createSandbox, type Sandbox } from "../../../sandbox/app";
-import type { LoggedCall } from "../../../sandbox/gate";
-import { Tester } from "../../../sandbox/tester";
-import type { Consignment } from "../../../sandbox/world/consignments";
+import { createSandbox, type Sandbox } from "../sandbox/app";
+import type { LoggedCall } from "../sandbox/gate";
+import { Tester } from "../sandbox/tester";
+import type { Consignment } from "../sandbox/world/consignments";
 
 let sandbox: Sandbox;
 
