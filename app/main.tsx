@@ -64,8 +64,8 @@ async function start() {
   // push messages can concern any part of the app, so their code is loaded after the first screen
   import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
   import("./modules/auth/accounts.service")
-    .then(({ finishLastSignOut }) => finishLastSignOut())
-    .catch((error) => logError("finishLastSignOut", error));
+    .then(({ renewPushToken }) => renewPushToken())
+    .catch((error) => logError("renewPushToken", error));
   watchConnectivity();
   onLink(openLink);
   read(AppBloc);

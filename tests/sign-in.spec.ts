@@ -176,7 +176,8 @@ test("sends the next member's push token only after a slow logout has ended", as
   await page.getByRole("dialog", { name: "Log Out?" }).getByRole("button", { name: "Log Out" }).click();
   await signInAs(page, "penjual@velunda.test");
   await expect(menu(page)).toBeVisible();
-  await expect.poll(() => answered).toEqual(["/logout", "/token/firebase"]);
+  // the first request is sent at the start of the app
+  await expect.poll(() => answered).toEqual(["/token/firebase", "/logout", "/token/firebase"]);
 });
 
 test("sends an e-mail for a forgotten password, and closes the page when the server confirms", async ({ page }) => {

@@ -1,6 +1,14 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { simulatedDevice } from "@/platform/simulatedDevice";
-import { delay, jakartaTime, learnServerTime, nowDateTime, parseDateOrNow, parseDateTime } from "./clock";
+import {
+  delay,
+  jakartaTime,
+  learnServerTime,
+  nowDateTime,
+  parseDateOrNow,
+  parseDateTime,
+  serverTimeText,
+} from "./clock";
 
 afterEach(() => {
   simulatedDevice.now = null;
@@ -25,6 +33,12 @@ test.each(["", "kemarin", "2024-13-01", "2024-02-31", "01-05-2024"])(
     expect(Math.abs(parseDateOrNow(text).getTime() - nowDateTime().getTime())).toBeLessThan(100);
   },
 );
+
+test("writes server times in Jakarta time, wherever the phone is", () => {
+  vi.stubEnv("TZ", "America/Los_Angeles");
+  expect(serverTimeText(new Date("2024-12-31T17:30:05.678Z"))).toBe("2025-01-01 00:30:05");
+  vi.unstubAllEnvs();
+});
 
 test("converts to Jakarta time, seven hours ahead of UTC, also across midnight", () => {
   expect(jakartaTime(new Date("2024-12-31T17:30:00Z"))).toMatchObject({

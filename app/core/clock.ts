@@ -70,9 +70,15 @@ export function parseDateOrNow(text: string | null | undefined): Date {
   }
 }
 
-/** The date and time in Jakarta, which is seven hours ahead of UTC all year. */
+/** Jakarta is seven hours ahead of UTC all year. */
+const shiftToJakarta = (date: Date) => new Date(date.getTime() + 7 * 3_600_000);
+
+/** Returns the time in the server's format and zone, such as "2024-05-01 13:45:10". */
+export const serverTimeText = (date: Date) => shiftToJakarta(date).toISOString().slice(0, 19).replace("T", " ");
+
+/** Returns the date and time in Jakarta. */
 export function jakartaTime(date: Date) {
-  const shifted = new Date(date.getTime() + 7 * 3_600_000);
+  const shifted = shiftToJakarta(date);
   return {
     year: shifted.getUTCFullYear(),
     month: shifted.getUTCMonth() + 1,

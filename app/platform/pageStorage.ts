@@ -1,12 +1,31 @@
 import { clear, del, get, keys, set } from "idb-keyval";
 
+/** The values that the browser refused to store, as on a full phone. They last as long as the page. */
+const unsaved = new Map<string, unknown>();
+
 /** Stores values that are too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
-  read: (name: string) => ifPossible<unknown>(() => get(name)),
-  write: (name: string, value: unknown) => ifPossible(() => set(name, value)),
-  remove: (name: string) => ifPossible(() => del(name)),
-  names: () => ifPossible(async () => (await keys()).map(String)),
-  clear: () => ifPossible(() => clear()),
+  read: async (name: string) => (unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name))),
+  async write(name: string, value: unknown) {
+    try {
+      await set(name, value);
+      unsaved.delete(name);
+    } catch {
+      unsaved.set(name, value);
+    }
+  },
+  async remove(name: string) {
+    unsaved.delete(name);
+    await ifPossible(() => del(name));
+  },
+  async names() {
+    const saved = (await ifPossible(async () => (await keys()).map(String))) ?? [];
+    return [...new Set([...saved, ...unsaved.keys()])];
+  },
+  async clear() {
+    unsaved.clear();
+    await ifPossible(() => clear());
+  },
 };
 
 /** Ignores errors. There is no storage on a full phone and in a private window, and the app has to work without it. */

@@ -48,6 +48,15 @@ test("keeps the values in memory if the browser offers no storage", async () => 
   expect(await secureStore.read("is_login")).toBeNull();
 });
 
+test("still reads the session from a browser storage that is full", async () => {
+  vi.resetModules();
+  vi.stubGlobal("localStorage", Object.freeze({ "velunda.token": "of the last run", length: 1 }));
+  const { secureStore: full } = await import("./secureStore");
+  vi.unstubAllGlobals();
+  expect(await full.read("token")).toBe("of the last run");
+  await expect(full.write("token", "new")).rejects.toThrow();
+});
+
 test("on iOS, ends the session when the app was removed, but keeps it through a restart", async () => {
   const keychain = new Map([["token", "of the removed app"]]);
   const files: { name: string }[] = [];

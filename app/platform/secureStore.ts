@@ -78,11 +78,14 @@ function browserStore(): TextStore {
 
 /**
  * Returns the browser's storage. Where it is refused, as in some private windows, the values last as long as the page.
+ * A full storage is still returned, because it may hold a session.
  */
 function localStorageOrMemory(): Record<string, string> {
   try {
-    localStorage.setItem(prefix, "");
-    localStorage.removeItem(prefix);
+    if (!localStorage.length) {
+      localStorage.setItem(prefix, "");
+      localStorage.removeItem(prefix);
+    }
     return localStorage;
   } catch {
     return {};

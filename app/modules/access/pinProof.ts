@@ -2,9 +2,8 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
 import { UserFacingError } from "@/core/api";
 import { encryptText } from "@/core/cipher";
-import { nowDateTime } from "@/core/clock";
+import { nowDateTime, serverTimeText } from "@/core/clock";
 import { settings } from "@/core/settings";
-import { storedDateText } from "@/core/storage";
 import { requireMember } from "@/modules/profile/requireMember";
 import { authenticateBiometrics } from "@/platform/biometrics";
 
@@ -21,7 +20,7 @@ export async function proofOfBiometrics(): Promise<PinProof | null> {
   if (outcome === "cancel") return null;
   if (outcome !== "success") throw new UserFacingError("Biometrics failed");
   const user = await requireMember();
-  const timestamp = storedDateText(nowDateTime()).slice(0, "yyyy-MM-dd HH:mm:ss".length);
+  const timestamp = serverTimeText(nowDateTime());
   const message = `${settings.biometricPrefix}${user.id}|${user.email}|${timestamp}`;
   return { "vl-signature": bytesToHex(sha256(utf8ToBytes(message))), "vl-timestamp": timestamp };
 }

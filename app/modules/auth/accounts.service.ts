@@ -134,10 +134,12 @@ function deleteLastPushToken(): Promise<void> {
   return lastSignOut;
 }
 
-/** Runs at the start of the app. After a new sign-in, `uploadPushToken` has already replaced the push token. */
-export async function finishLastSignOut(): Promise<void> {
-  if (!session.isLoggedIn) await deleteLastPushToken();
-}
+/**
+ * Runs at each start of the app. Sends the member's push token again, because the system changes it at times, and because
+ * the request after the sign-in may have failed: a seller would hear of no orders for months. For a guest, it deletes the
+ * previous member's push token if that has failed so far.
+ */
+export const renewPushToken = () => (session.isLoggedIn ? uploadPushToken() : deleteLastPushToken());
 
 /** Resolves when the last push token is deleted. Subscribe to topics only then, as they belong to a push token. */
 export const lastSignOutDone = () => lastSignOut;

@@ -13,12 +13,15 @@ export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel
   return entriesOf(await recentsStore.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
+/** The search page shows all of them, and each new one rewrites the whole list: thousands would block an old phone. */
+const maxKept = 100;
+
 /** Adds a product to the end of the products that were opened on this phone, unless the list already contains it. */
 export function setLastseenProduct(productId: number, imageUrl: string): Promise<void> {
   return recentsStore.update(StorageKey.lastSeen, (stored) => {
     const seen = entriesOf(stored);
     if (seen.some((entry) => entry.product_id === productId)) return stored;
-    return { last_seen: [...seen, { product_id: productId, image_url: imageUrl }] };
+    return { last_seen: [...seen, { product_id: productId, image_url: imageUrl }].slice(-maxKept) };
   });
 }
 

@@ -36,6 +36,14 @@ test.each(["{kaput", "[]", '{"last_seen":7}'])("starts a new list when the store
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [{ product_id: 9, image_url: picture }] }));
 });
 
+test("keeps only the last 100 products", async () => {
+  const old = Array.from({ length: 100 }, (_, id) => ({ product_id: id, image_url: "" }));
+  await writeSecureValue(StorageKey.lastSeen, { last_seen: old });
+  openProductFromCard({ productId: 100, imageUrl: null });
+  const newest = { product_id: 100, image_url: "" };
+  await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [...old.slice(1), newest] }));
+});
+
 test("opens the product even if the phone can't store the list", async () => {
   await writeSecureValue(StorageKey.lastSeen, null);
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
