@@ -57,6 +57,20 @@ test("searches for any text, shows it as plain text, and offers it again", async
   await expect(page.getByRole("button", { name: odd })).toHaveCount(0);
 });
 
+test("deletes one recent search for a double tap, not the next one as well", async ({ page }) => {
+  await page.goto("/search");
+  for (const text of ["naga", "rubah"]) {
+    await search(page, text);
+    await page.getByRole("button", { name: "Hapus pencarian" }).click();
+  }
+  await page.reload();
+  const { x, y } = (await page.getByRole("button", { name: "Hapus naga" }).boundingBox())!;
+  await page.touchscreen.tap(x + 15, y + 15);
+  await expect(page.getByRole("button", { name: "Hapus naga" })).toHaveCount(0);
+  await page.touchscreen.tap(x + 15, y + 15);
+  await expect(page.getByRole("button", { name: "Hapus rubah" })).toBeVisible();
+});
+
 test("searches on Enter while a word is being composed, unless Enter accepts the word", async ({ page }) => {
   await page.goto("/search");
   await field(page).fill("kartu");

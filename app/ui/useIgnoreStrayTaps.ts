@@ -7,16 +7,18 @@ import { useEffect } from "react";
 const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
- * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer,
- * the second tap doesn't count. Nothing can be tapped while it is moving, nor through a moving layer. Only on the back
- * arrow, each quick tap counts. A page with several steps marks them with `data-step`, and each step counts as a layer.
+ * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer, or
+ * removes the tapped row of a list, the second tap doesn't count: it would hit the next row. Nothing can be tapped while
+ * it is moving, nor through a moving layer. Only on the back arrow, each quick tap counts. A page with several steps marks
+ * them with `data-step`, and each step counts as a layer.
  */
 export function useIgnoreStrayTaps() {
   useEffect(() => {
     let last: Tap | undefined;
     const isStray = (event: MouseEvent, tap: Tap) => {
       const isOneMoreBack = tap.isBack && last?.isBack;
-      const isForeign = last && tap.layer !== last.layer && isDouble(event, last, tap);
+      const hasChanged = tap.layer !== last?.layer || last?.control?.isConnected === false;
+      const isForeign = last && hasChanged && isDouble(event, last, tap);
       return !isOneMoreBack && (isForeign || meetsMotion(event));
     };
     const checkTap = (event: MouseEvent) => {
@@ -48,6 +50,8 @@ export function useIgnoreStrayTaps() {
 
 interface Tap {
   readonly layer: Element | null;
+  /** The tapped button or field, not the icon in it: icons may change with each tap. */
+  readonly control: Element | null;
   readonly isBack: boolean;
   readonly at: number;
   readonly x: number;
@@ -57,6 +61,7 @@ function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
   const element = target instanceof Element ? target : null;
   return {
     layer: element?.closest("[data-step], [data-route]") ?? null,
+    control: element?.closest("button, a, label, input") ?? null,
     isBack: !!element?.closest("[data-back]"),
     at: timeStamp,
     x: clientX,
