@@ -70,7 +70,7 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
         const answer = (change: (parcel: Parcel) => Parcel) =>
           this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
         try {
-          const offers = await getShippingDeliveryService(sentBy(store, this.state), work.signal);
+          const offers = await getShippingDeliveryService(deliveryRequestFor(store, this.state), work.signal);
           answer((parcel) => withStoreOffers(parcel, offers));
         } catch (error) {
           answer((parcel) => parcel.copyWith({ offers: failed(error) }));
@@ -130,7 +130,7 @@ export const parcelOf = ({ parcels }: CartCheckoutState, store: CartModel): Parc
   parcels[store.id] ?? newParcel(needsOf(store));
 
 /** Returns what is needed to load the couriers for a store's parcel. */
-export const sentBy = (store: CartModel, state: CartCheckoutState) => ({
+export const deliveryRequestFor = (store: CartModel, state: CartCheckoutState) => ({
   cartIds: store.products.map(({ cartId }) => cartId),
   addressId: addressIdOf(state.selectedAddress),
   isWoodPacking: parcelOf(state, store).isWoodPacking,

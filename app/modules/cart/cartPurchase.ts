@@ -6,7 +6,7 @@ import { withOffers } from "../checkout/parcel";
 import { getShippingDeliveryService } from "../checkout/shipping.service";
 import type { Purchase } from "../payment/beginPayment";
 import { getCartCheckout, processOrder } from "./cart.service";
-import { type CartCheckoutState, parcelOf, sentBy } from "./cartCheckout.bloc";
+import { type CartCheckoutState, deliveryRequestFor, parcelOf } from "./cartCheckout.bloc";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn, linesIn } from "./cartLines";
 
@@ -48,7 +48,7 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
       const offers = cart.map(async (store) => {
         const parcel = withOffers(
           parcelOf(state, store),
-          await getShippingDeliveryService(sentBy(store, state), signal),
+          await getShippingDeliveryService(deliveryRequestFor(store, state), signal),
         );
         return [store.id, parcel] as const;
       });

@@ -7,7 +7,7 @@ import { newOrderIn } from "../transaction/newOrder";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { CheckoutTransactionModel } from "./checkout.model";
 
-interface Purchase {
+interface CheckoutRequest {
   readonly addressId: number;
   readonly productId: number;
   readonly productVariantId: number | null;
@@ -17,7 +17,7 @@ interface Purchase {
 
 /** Loads the checkout data for goods that are sent to an address. */
 export async function getProductCheckout(
-  { addressId, productId, productVariantId, qty, isWoodPacking }: Purchase,
+  { addressId, productId, productVariantId, qty, isWoodPacking }: CheckoutRequest,
   signal: AbortSignal,
   { handleError = false } = {},
 ): Promise<CheckoutTransactionModel> {
@@ -35,7 +35,7 @@ export async function getAccountItemCheckout(
   return (await apiGet(`/order/account-item/checkout/${productId}`, options)).data(CheckoutTransactionModel);
 }
 
-export interface ProductOrder extends Purchase, OrderPayment {
+export interface ProductOrder extends CheckoutRequest, OrderPayment {
   readonly courierCode: string;
   readonly isInsurance: boolean;
 }

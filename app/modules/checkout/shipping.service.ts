@@ -4,7 +4,8 @@ import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
 import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
-interface Parcel {
+/** One store's part of the cart, for which the couriers are asked. */
+interface DeliveryRequest {
   readonly cartIds: readonly number[];
   readonly addressId: number;
   readonly isWoodPacking: boolean;
@@ -12,7 +13,7 @@ interface Parcel {
 
 /** Loads the courier services for one store's part of the cart. Empty if no courier delivers to the address. */
 export async function getShippingDeliveryService(
-  { cartIds, addressId, isWoodPacking }: Parcel,
+  { cartIds, addressId, isWoodPacking }: DeliveryRequest,
   signal: AbortSignal,
 ): Promise<readonly ShippingDeliveryServiceModell[]> {
   const fields = {

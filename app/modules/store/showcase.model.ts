@@ -1,7 +1,7 @@
 import { type Codec, dateTime, int, list, model, type RecordOf, record, text } from "@/core/record";
 import { ProductModel } from "../product/product.model";
 
-/** A showcase: products that the seller has grouped under a name and a picture. */
+/** Products that the seller has grouped under a name and a picture. The API calls a showcase "storefront". */
 export const StoreShowcaseModel = record("StoreShowcaseModel", {
   id: int(),
   name: text(),

@@ -47,7 +47,10 @@ interface Opening {
   readonly isInfoOnly?: boolean;
 }
 
-/** A store as buyers see it. Each open page has its own bloc, with its own store and products. */
+/**
+ * A store as buyers see it. Each open page has its own bloc, with its own store and products. Everywhere except in the
+ * name of this bloc, "storefront" means a showcase: in `storefrontId`, for example, and in the API.
+ */
 export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreFrontState> {
   static override readonly lifetime = "sign-in";
 

@@ -11,8 +11,8 @@ import { EmptyState } from "@/ui/EmptyState";
 import { knownStoreOf } from "../openStorePage";
 import { StoreFrontBloc } from "../storeFront.bloc";
 import { useIsOwnStore } from "../useIsOwnStore";
-import { StoreHead } from "./widget/StoreHead";
 import { StoreHomeTab } from "./widget/StoreHomeTab";
+import { StorePageHeader } from "./widget/StorePageHeader";
 import { StoreProductsTab } from "./widget/StoreProductsTab";
 import { StoreRatingTab } from "./widget/StoreRatingTab";
 import { StoreShowcaseTab } from "./widget/StoreShowcaseTab";
@@ -74,7 +74,7 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
         index={index}
         onChange={(next) => setTab(labels[next])}
         color="brand"
-        head={<StoreHead bloc={bloc} store={store} onRatings={showRatings} onPress={showInfo} />}
+        head={<StorePageHeader bloc={bloc} store={store} onRatings={showRatings} onPress={showInfo} />}
       >
         {isCertified ? [<StoreHomeTab key="home" bloc={bloc} />, products, showcases] : [products, showcases, ratings]}
       </CollapsingTabs>

@@ -11,7 +11,7 @@ import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { StoreHeader } from "./widget/StoreHeader";
 import { StoreInfoSection } from "./widget/StoreInfoSection";
 
-/** The address, opening hours and couriers of a store. */
+/** The address, opening hours and couriers of a store, as buyers see them after a tap on the header of its page. */
 export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));

@@ -5,7 +5,7 @@ import type { StoreDetailModel } from "../../store.model";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { StoreHeader } from "./StoreHeader";
 
-interface StoreHeadProps {
+interface StorePageHeaderProps {
   bloc: StoreFrontBloc;
   /** The loaded store, or before that the data from the tapped card, if any. */
   store?: StoreDetailModel;
@@ -13,7 +13,8 @@ interface StoreHeadProps {
   onPress: () => void;
 }
 
-export function StoreHead({ bloc, store, ...ways }: StoreHeadProps) {
+/** The `StoreHeader` of a store's page, with a placeholder, a retry, and a note about a lost certificate. */
+export function StorePageHeader({ bloc, store, ...ways }: StorePageHeaderProps) {
   const [{ storeDetail, isCertified, hasLostCertificate }] = useBloc(bloc);
   return (
     <>
