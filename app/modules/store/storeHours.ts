@@ -1,3 +1,4 @@
+import { jakartaTime } from "@/core/clock";
 import { lookUp } from "@/core/record";
 import type { OperationalTime } from "./store.model";
 
@@ -24,7 +25,6 @@ const withoutSeconds = (time: string) => time.split(":").slice(0, 2).join(":");
 
 /** True if the store is closed on this day. False if its opening hours are unknown. */
 export function isClosedOn(hours: readonly OperationalTime[] | null, moment: Date): boolean {
-  const today = Object.keys(dayNames)[(inJakarta(moment).getUTCDay() + 6) % 7];
+  const today = Object.keys(dayNames)[(jakartaTime(moment).weekday + 6) % 7];
   return !!hours?.some(({ day, status }) => day === today && status === 0);
 }
-const inJakarta = (moment: Date) => new Date(moment.getTime() + 7 * 3_600_000);

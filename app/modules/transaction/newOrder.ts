@@ -9,7 +9,7 @@ export function newOrderIn(response: ApiResponse): TransactionModel {
   const order = response.data();
   try {
     return TransactionModel.fromJson(order);
-  } catch {
-    throw new UnknownOutcomeError();
+  } catch (cause) {
+    throw new UnknownOutcomeError("No readable order in the response", { cause });
   }
 }
