@@ -1,5 +1,6 @@
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
+import { apiFailures } from "./apiFailures";
 import { reportFailuresTo } from "./core/api";
 import { read } from "./core/blocs";
 import { isReload, joinBrowserHistory, leaveBrowserPage } from "./core/history";
@@ -9,7 +10,6 @@ import { goBack, goToLocation, setUpNavigator } from "./core/navigator";
 import { routeTable } from "./core/route";
 import { session } from "./core/session";
 import { firebaseOptions } from "./core/settings";
-import { AppBloc } from "./modules/app/app.bloc";
 import { ProfileBloc } from "./modules/profile/profile.bloc";
 import { signedInMember } from "./modules/profile/signedInMember";
 import { hideLaunchScreen, ignoreSystemTextSize, onBack, preventInputZoom } from "./platform/appState";
@@ -18,7 +18,7 @@ import { exitApp, launchLink, onLink } from "./platform/links";
 import { isNative } from "./platform/runtime";
 import { routes, sandboxRoutes } from "./routes";
 import { fetchPagesAhead, screenOf } from "./screens";
-import { apiFailures } from "./services/apiFailures";
+import { AppBloc } from "./services/app.bloc";
 import { watchConnectivity } from "./services/connection";
 import { locationOfLink, openLink } from "./services/links";
 import { AppRoot } from "./ui/AppRoot";
@@ -62,8 +62,8 @@ async function start() {
 
   fetchPagesAhead();
   // push messages can concern any part of the app, so their code is loaded after the first screen
-  import("./services/push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
-  import("./modules/auth/accounts.service")
+  import("./push").then(({ setUpPush }) => setUpPush()).catch((error) => logError("setUpPush", error));
+  import("./services/accounts.service")
     .then(({ renewPushToken }) => renewPushToken())
     .catch((error) => logError("renewPushToken", error));
   watchConnectivity();

@@ -14,8 +14,8 @@ import {
 } from "./core/route";
 import type { SaleTypeEnum } from "./modules/consign/consign.model";
 import { collections } from "./modules/explore/collections";
-import { orderDocuments } from "./modules/transaction/orderDocuments";
 import { trackedParcels } from "./modules/transaction/trackedParcels";
+import { orderDocuments } from "./modules/transactionPages/orderDocuments";
 
 const no = strictFlag.or(false);
 const title = inner(text.or(""));

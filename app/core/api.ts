@@ -248,7 +248,7 @@ export function messageOf(error: unknown): string {
   return error instanceof NetworkError ? noConnection : (adviceOnDenied(error) ?? generalFailure);
 }
 
-/** Tells the user about failed requests, and asks guests to sign in. `app/services/apiFailures.tsx` implements it. */
+/** Tells the user about failed requests, and asks guests to sign in. `app/apiFailures.tsx` implements it. */
 export interface FailureReporter {
   /** Shows a refusal, for requests with `handleError`. */
   failure(failure: ApiError, context: { readonly method: string; readonly asSnackBar: boolean }): Promise<void>;

@@ -10,16 +10,16 @@ import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { LabelValueRow } from "@/ui/LabelValueRow";
 import { showBottomSheetView } from "@/ui/sheet";
+import { AppBloc, AppEvent } from "../services/app.bloc";
 import { AddressChoiceSheet } from "./address/AddressChoiceSheet";
-import type { AddressModel } from "./address/address.model";
 import { showNoAddressSheet } from "./address/NoAddressSheet";
-import { AppBloc, AppEvent } from "./app/app.bloc";
-import { TransactionAlertBanner } from "./app/TransactionAlertBanner";
 import { confirmCloseAccount } from "./closeAccount/CloseAccountConfirmSheet";
 import { closeAccountConsequences } from "./closeAccount/consequences";
 import { HeaderShortcuts } from "./notification/HeaderShortcuts";
+import type { AddressModel } from "./profile/address.model";
 import { ProfileBloc } from "./profile/profile.bloc";
 import { UserSummaryCard } from "./profile/UserSummaryCard";
+import { TransactionAlertBanner } from "./transactionPages/view/widget/TransactionAlertBanner";
 
 const nothing = () => {};
 

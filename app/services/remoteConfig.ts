@@ -1,6 +1,6 @@
 import { debugLog } from "@/core/log";
-import { GlobalConfigModel } from "@/modules/app/app.model";
 import { fetchAndActivate, initialise, readValue } from "@/platform/remoteConfig";
+import { GlobalConfigModel } from "./app.model";
 
 /**
  * Reads the remote switches. A switch that the server has deleted is null. A switch that can't be read is undefined,

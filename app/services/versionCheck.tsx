@@ -2,11 +2,11 @@ import { readBuildNumber } from "@/core/headers";
 import { type Opened, readStack } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
-import type { GlobalConfigModel } from "@/modules/app/app.model";
 import { canExitApp, exitApp, openAppStore } from "@/platform/links";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { showMessageSheet } from "@/ui/showMessageSheet";
+import type { GlobalConfigModel } from "./app.model";
 
 type Block = "update-mode" | "maintenance-mode";
 let shown: { block: Block; sheet: Opened<unknown> } | null = null;

@@ -5,8 +5,8 @@ import { DividerLine } from "@/ui/DividerLine";
 import { IconTextLink } from "@/ui/IconTextLink";
 import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame } from "@/ui/sheet";
+import type { AddressModel } from "../profile/address.model";
 import { AddressBloc, AddressEvent } from "./address.bloc";
-import type { AddressModel } from "./address.model";
 import { SelectableAddressCard } from "./view/widget/AddressCard";
 import { openNewAddress } from "./view/widget/addressActions";
 

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { changeInList } from "@/ui/changeInList";
-import type { AddressModel } from "./address.model";
+import type { AddressModel } from "../profile/address.model";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{

@@ -3,7 +3,7 @@ import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { writePinPoint } from "../map/pinPoint";
-import { AddressModel } from "./address.model";
+import { AddressModel } from "../profile/address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
 
 export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {

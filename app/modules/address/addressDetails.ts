@@ -4,9 +4,9 @@ import type { Coordinates } from "@/platform/location";
 import { containsEmoji } from "@/ui/format/texts";
 import { readTyped } from "@/ui/textFieldKind";
 import { pinAfterMove, readPinPoint } from "../map/pinPoint";
+import type { AddressModel } from "../profile/address.model";
 import type { UserModel } from "../profile/profile.model";
 import type { Region } from "../region/region.model";
-import type { AddressModel } from "./address.model";
 
 /** The fields of an address, as typed in the form. */
 export interface AddressDetails {

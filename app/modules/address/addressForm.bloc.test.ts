@@ -4,8 +4,8 @@ import { read } from "@/core/blocs";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { showSnackBar } from "@/ui/snackBar";
+import { AddressModel } from "../profile/address.model";
 import { AddressBloc } from "./address.bloc";
-import { AddressModel } from "./address.model";
 import { type AddressDetails, detailsOf } from "./addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 

@@ -1,4 +1,4 @@
-import type { AddressModel } from "./address.model";
+import type { AddressModel } from "../profile/address.model";
 import { getAddresses } from "./address.service";
 
 /**

@@ -7,9 +7,9 @@ import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
 import { secureStore } from "@/platform/secureStore";
 import { simulatedDevice } from "@/platform/simulatedDevice";
 import { routes } from "@/routes";
+import { forgetAccount, signOut } from "@/services/accounts.service";
 import { askToSignIn } from "../access/askToSignIn";
 import { PhoneTopupBloc } from "../topup/phoneTopup.bloc";
-import { forgetAccount, signOut } from "./accounts.service";
 import { enterApp } from "./enterApp";
 
 // The phone is offline: there is no profile and no push token.

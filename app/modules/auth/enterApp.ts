@@ -7,8 +7,8 @@ import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/c
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { signedInMember } from "@/modules/profile/signedInMember";
+import { uploadPushToken } from "@/services/accounts.service";
 import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
-import { uploadPushToken } from "./accounts.service";
 
 const maxWait = 1000;
 /**

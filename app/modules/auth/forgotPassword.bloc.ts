@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { requestPasswordReset } from "./accounts.service";
+import { requestPasswordReset } from "@/services/accounts.service";
 
 export const ForgotPasswordEvent = events<{ forgotPassword: { email: string } }>("ForgotPasswordEvent");
 

@@ -1,7 +1,7 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { signedInMember } from "@/modules/profile/signedInMember";
-import { checkPassword } from "./accounts.service";
+import { checkPassword } from "@/services/accounts.service";
 
 interface PasswordChange {
   oldPassword: string;

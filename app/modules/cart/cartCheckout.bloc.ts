@@ -3,7 +3,6 @@ import { equal } from "@/core/equal";
 import { failed, follow, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { showSnackBar } from "@/ui/snackBar";
-import { type AddressModel, addressIdOf, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { goodsTotal } from "../checkout/checkoutTotals";
 import { noticeOfChange } from "../checkout/noticeOfChange";
@@ -17,6 +16,7 @@ import {
   withStoreOffers,
 } from "../checkout/parcel";
 import { getShippingDeliveryService, getShippingInsuranceFees } from "../checkout/shipping.service";
+import { type AddressModel, addressIdOf, usualAddressIn } from "../profile/address.model";
 import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";

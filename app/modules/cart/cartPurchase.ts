@@ -1,10 +1,10 @@
-import { addressIdOf } from "../address/address.model";
 import { changeOfAddress } from "../address/changeOfAddress";
 import { cartTotals, isKnown } from "../checkout/checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "../checkout/noticeOfChange";
 import { withOffers } from "../checkout/parcel";
 import { getShippingDeliveryService } from "../checkout/shipping.service";
 import type { Purchase } from "../payment/beginPayment";
+import { addressIdOf } from "../profile/address.model";
 import { getCartCheckout, processOrder } from "./cart.service";
 import { type CartCheckoutState, deliveryRequestFor, parcelOf } from "./cartCheckout.bloc";
 import type { CartCheckoutModel } from "./cartCheckout.model";

@@ -1,10 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
 import { showSnackBar } from "@/ui/snackBar";
-import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
 import { showNoAddressSheet } from "../address/NoAddressSheet";
 import { noticeOfChange } from "../checkout/noticeOfChange";
+import { type AddressModel, usualAddressIn } from "../profile/address.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn } from "./cartLines";

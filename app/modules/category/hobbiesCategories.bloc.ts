@@ -1,5 +1,5 @@
-import { getFeedsProducts } from "../feed/feed.service";
-import { ProductListBloc } from "../feed/productList.bloc";
+import { getFeedsProducts } from "../productList/feed.service";
+import { ProductListBloc } from "../productList/productList.bloc";
 
 export class HobbiesCategoriesBloc extends ProductListBloc {
   constructor(categoryId: number) {

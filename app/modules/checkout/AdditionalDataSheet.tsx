@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { AdditionalDataForm } from "@/modules/product/AdditionalDataForm";
 import type { ProductModel } from "@/modules/product/product.model";
-import { ProductActionRow } from "@/modules/productDetail/ProductActionRow";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 import type { ProductForSale } from "./buyNow";
+import { PurchaseRow } from "./PurchaseRow";
 
 type AskingProduct = ProductForSale & Pick<ProductModel, "additionalData">;
 
@@ -20,7 +20,7 @@ function AdditionalDataSheet({ product }: { product: AskingProduct }) {
   const answers = fields.map((field) => field.copyWith({ value: field.value?.trim() }));
   const isAnswered = answers.every(({ value }) => !!value);
   return (
-    <SheetFrame footer={<ProductActionRow product={product} additionalData={answers} enabled={isAnswered} />}>
+    <SheetFrame footer={<PurchaseRow product={product} additionalData={answers} enabled={isAnswered} />}>
       <AdditionalDataForm fields={fields} onChange={setFields} />
     </SheetFrame>
   );

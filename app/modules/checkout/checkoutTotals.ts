@@ -1,14 +1,6 @@
 import { type Amount, sumOf, times } from "@/core/money";
+import type { CheckoutTotals } from "../payment/beginPayment";
 import { insuranceFeeOf, type Parcel } from "./parcel";
-
-/** The costs of a purchase in rupiah, without the fee of the payment method. */
-export interface CheckoutTotals {
-  readonly goods: number;
-  readonly delivery: number;
-  readonly woodPacking: number;
-  readonly insurance: number;
-  readonly total: number;
-}
 
 /** The costs of a purchase while some of them may still be unknown. */
 export type OpenTotals = { readonly [Part in keyof CheckoutTotals]: Amount };

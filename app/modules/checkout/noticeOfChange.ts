@@ -1,6 +1,7 @@
 import type { Amount } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { CheckoutTotals, OpenTotals } from "./checkoutTotals";
+import type { CheckoutTotals } from "../payment/beginPayment";
+import type { OpenTotals } from "./checkoutTotals";
 
 interface Goods {
   readonly id: number;

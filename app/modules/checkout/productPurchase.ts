@@ -1,10 +1,10 @@
-import { addressIdOf } from "../address/address.model";
 import { changeOfAddress } from "../address/changeOfAddress";
 import { yourBidOn } from "../bidding/bids";
 import { turnStatusOf } from "../bidding/queueTurn";
 import { noticeOfOrderedTurn } from "../bidding/unpaidTurn";
 import type { Purchase } from "../payment/beginPayment";
 import type { ProductModel } from "../product/product.model";
+import { addressIdOf } from "../profile/address.model";
 import { getProductCheckout, submitProductCheckout } from "./checkout.service";
 import { isKnown, productTotals } from "./checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "./noticeOfChange";

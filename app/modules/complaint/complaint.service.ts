@@ -1,9 +1,10 @@
-import { ApiError, type ApiResponse, apiGet, apiPost, nullIfGone } from "@/core/api";
+import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { list, model } from "@/core/record";
+import { list } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { OrderPayment } from "../payment/beginPayment";
-import { ComplaintChargeModel, ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
+import { ComplaintChargeModel } from "../transaction/complaintCharge";
+import { ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
 
 /*
  * A complaint is found by the id of its order, which is one store's part of an invoice. Fines and complaints about
@@ -88,12 +89,6 @@ export function inputReceipt({ id, isCertified, courier, receiptNumber, fields }
   const path = isCertified ? "/complaint/input-receipt/" : "/complaint/receipt/charges/";
   const receipt = { ...(courier && { courier }), ...(receiptNumber && { receipt_number: receiptNumber }), ...fields };
   return act(path + id, { fields: receipt, version: isCertified ? 2 : 1 });
-}
-
-/** Loads the fine of a complaint; null if there is none. */
-export async function getComplaintCharge(orderId: number, signal?: AbortSignal): Promise<ComplaintChargeModel | null> {
-  const request = apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
-  return (await nullIfGone(request))?.data(model(ComplaintChargeModel)) ?? null;
 }
 
 /** Loads how a fine can be paid; null if the seller has no address for the returned goods. */

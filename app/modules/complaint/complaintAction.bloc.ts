@@ -6,6 +6,7 @@ import { type Loaded, submit } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import type { AdditionalDataModel } from "../product/product.model";
+import { getComplaintCharge } from "../transaction/complaintCharge";
 import { statusOf } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder, type OrderKey } from "../transaction/transaction.service";
@@ -15,7 +16,6 @@ import {
   complaintAdminHelp,
   completeComplaint,
   confirmReplacementComplaint,
-  getComplaintCharge,
   inputReceipt,
 } from "./complaint.service";
 import { returnStepOf } from "./returnStatus";

@@ -1,12 +1,14 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { StoreDetailModel } from "../store/store.model";
+import { StoreDetailModel } from "../product/store.model";
+import { getComplaintCharge } from "../transaction/complaintCharge";
 import { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
 import { ComplaintChatModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
-import { getComplaintCharge, getComplaintChats, getComplaintTypes } from "./complaint.service";
+import { getComplaintChats, getComplaintTypes } from "./complaint.service";
 import { complaintChatDisplayText, complaintTalk } from "./complaintTalk";
 
 vi.mock("./complaint.service");
+vi.mock("../transaction/complaintCharge");
 vi.mock("../transaction/transaction.service");
 vi.mock("../chat/ownId", () => ({ ownId: async () => 1 }));
 

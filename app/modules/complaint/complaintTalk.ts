@@ -2,17 +2,12 @@ import { parseDateOrNow } from "@/core/clock";
 import { logError } from "@/core/log";
 import { type ChatMessage, type ChatSource, chatMessage } from "../chat/chatMessage";
 import { ownId } from "../chat/ownId";
+import { type ComplaintChargeModel, getComplaintCharge } from "../transaction/complaintCharge";
 import { isCertifiedOrder } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import type { ComplaintChargeModel, ComplaintChatModel, ComplaintTypeModel } from "./complaint.model";
-import {
-  getComplaintCharge,
-  getComplaintChats,
-  getComplaintTypes,
-  sendComplaintChat,
-  sendComplaintChatMedia,
-} from "./complaint.service";
+import type { ComplaintChatModel, ComplaintTypeModel } from "./complaint.model";
+import { getComplaintChats, getComplaintTypes, sendComplaintChat, sendComplaintChatMedia } from "./complaint.service";
 
 /** What the page of a complaint knows besides the messages. */
 export interface ComplaintFacts {

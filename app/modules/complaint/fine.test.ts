@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ComplaintChargeModel } from "./complaint.model";
+import { ComplaintChargeModel } from "../transaction/complaintCharge";
 import { fineInvoice, isFineUntouched } from "./fine";
 
 test.each([

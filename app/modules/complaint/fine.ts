@@ -2,8 +2,8 @@ import { nowDateTime, parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
 import { useHasPassed } from "@/ui/countdown";
 import { openPaymentPage } from "../payment/openPaymentPage";
+import type { ComplaintChargeModel } from "../transaction/complaintCharge";
 import { TransactionModel } from "../transaction/transaction.model";
-import type { ComplaintChargeModel } from "./complaint.model";
 
 /** The fine that a seller pays before the goods come back; null if it is unknown. */
 export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>

@@ -1,13 +1,14 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { type AddressModel, usualAddressIn } from "../address/address.model";
 import { getAddresses } from "../address/address.service";
+import { type AddressModel, usualAddressIn } from "../profile/address.model";
+import { type ComplaintChargeModel, getComplaintCharge } from "../transaction/complaintCharge";
 import { isAccountItem } from "../transaction/orderStatus";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder } from "../transaction/transaction.service";
-import type { ComplaintChargeModel, FineCheckoutModel } from "./complaint.model";
-import { getComplaintCharge, getPaymentCharges } from "./complaint.service";
+import type { FineCheckoutModel } from "./complaint.model";
+import { getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
   getPaymentCharges: void;

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ComplainOfficialStore } from "../transaction/complainOfficialStore.model";
+import { ComplaintChargeModel } from "../transaction/complaintCharge";
 import { TransactionModel } from "../transaction/transaction.model";
-import { ComplaintChargeModel } from "./complaint.model";
 import { followUpsOf } from "./followUps";
 import { complaintReturnStatusLabel } from "./returnStatus";
 

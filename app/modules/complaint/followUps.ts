@@ -1,4 +1,4 @@
-import type { ComplaintChargeModel } from "./complaint.model";
+import type { ComplaintChargeModel } from "../transaction/complaintCharge";
 import { acceptableSolution, effectiveComplainAction, pendingSolution, solutions } from "./complaintSolution";
 import type { ComplaintFacts } from "./complaintTalk";
 import { returnStepOf } from "./returnStatus";

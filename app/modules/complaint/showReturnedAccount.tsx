@@ -1,9 +1,9 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { showBottomSheetView } from "@/ui/sheet";
 import { AccountForm } from "../transaction/AccountCredentialsSheet";
+import type { ComplaintChargeModel } from "../transaction/complaintCharge";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { orderNumber } from "../transaction/transaction.service";
-import type { ComplaintChargeModel } from "./complaint.model";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 import { tellReturned } from "./complaintActions";
 

@@ -8,7 +8,6 @@ import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { showFailure } from "@/ui/showFailure";
 import type { ProductModel } from "../product/product.model";
-import { getProductDetail } from "../productConsign/productConsign.service";
 import {
   type CategoryModel,
   type FeeModel,
@@ -44,6 +43,7 @@ import {
   withReturned,
 } from "./consignPhotos";
 import { openProduct } from "./openedProduct";
+import { getProductDetail } from "./productConsign.service";
 import { ProductSender } from "./productSender";
 import { UnfinishedProductKeeper } from "./unfinishedProduct";
 import { VoucherBloc, VoucherEvent } from "./voucher.bloc";

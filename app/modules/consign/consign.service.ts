@@ -5,7 +5,6 @@ import { int, list, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { ConditionModel } from "../filter/filter.model";
 import { getConditionList } from "../filter/filter.service";
-import { getProductByStatus, getProductDetail } from "../productConsign/productConsign.service";
 import {
   CategoryModel,
   DetailCategoryModel,
@@ -15,6 +14,7 @@ import {
   SalesTypeIdsModel,
   SubCategoryModel,
 } from "./consign.model";
+import { getProductByStatus, getProductDetail } from "./productConsign.service";
 
 /** The conditions and categories that the form offers. */
 export interface ConsignReferences {

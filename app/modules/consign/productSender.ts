@@ -3,8 +3,6 @@ import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { int, list, type RecordOf, record, text } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
 import type { ProductModel } from "../product/product.model";
-import { getProductDetail } from "../productConsign/productConsign.service";
-import { isHandedIn } from "../productConsign/productStatus";
 import {
   findNewDraft,
   getDraftIds,
@@ -14,6 +12,8 @@ import {
   submitForReview,
   uploadImage,
 } from "./consign.service";
+import { getProductDetail } from "./productConsign.service";
+import { isHandedIn } from "./productStatus";
 
 /**
  * A request that creates a product. If there is no response, the new product is the draft with this name that is not

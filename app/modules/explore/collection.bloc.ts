@@ -1,4 +1,4 @@
-import { ProductListBloc } from "../feed/productList.bloc";
+import { ProductListBloc } from "../productList/productList.bloc";
 import type { CollectionSectionEnum } from "./collections";
 import { getHomeProductPage } from "./explore.service";
 

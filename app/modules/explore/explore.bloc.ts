@@ -3,6 +3,7 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { failureOf, follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
+import type { BannerModel } from "../banner/banner.model";
 import type {
   BrandCategoryModel,
   RecommendedProductCategoryModel,
@@ -15,7 +16,6 @@ import type { NeedResponseModel } from "../needResponse/needResponse.model";
 import { getNeedResponses } from "../needResponse/needResponse.service";
 import type { ProductModel } from "../product/product.model";
 import { type CollectionSectionEnum, collections } from "./collections";
-import type { BannerModel } from "./explore.model";
 import {
   getBanner,
   getBrandCategories,

@@ -2,11 +2,11 @@ import { apiGet } from "@/core/api";
 import { authorizedHeaders, jsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
+import { BannerModel } from "../banner/banner.model";
 import { BrandCategoryModel, SpecialCategoryModel } from "../category/category.model";
-import { productPageOf } from "../feed/feed.service";
 import { ProductModel } from "../product/product.model";
+import { productPageOf } from "../productList/feed.service";
 import { type Collection, type CollectionSectionEnum, collections } from "./collections";
-import { BannerModel } from "./explore.model";
 
 export async function getBanner(signal: AbortSignal) {
   return (await apiGet("/home/banner", { signal })).data(list(BannerModel, { required: true }));

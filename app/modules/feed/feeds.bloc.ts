@@ -5,10 +5,10 @@ import { type RecordOf, record, value } from "@/core/record";
 import { getSnatchProducts, type SnatchProducts } from "../bidding/snatch.service";
 import type { RecommendedProductCategoryModel } from "../category/category.model";
 import { getRecommendedCategories } from "../category/category.service";
+import { type FeedFilter, type FeedRequest, sortKeyOf } from "../filter/feedQuery";
 import type { FilterChoice } from "../filter/filterChoice";
 import type { ProductModel } from "../product/product.model";
-import { getFeedsProducts } from "./feed.service";
-import { type FeedFilter, type FeedRequest, sortKeyOf } from "./feedQuery";
+import { getFeedsProducts } from "../productList/feed.service";
 
 export const FeedsEvent = events<{
   /** Loads or reloads everything on the page. The filters stay. */

@@ -4,11 +4,11 @@ import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice"
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
+import { ProductListPage } from "@/modules/productList/ProductListPage";
 import { openSearch } from "@/modules/search/openSearch";
 import { AppSearchBar } from "@/ui/AppSearchBar";
 import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
-import { ProductListPage } from "./ProductListPage";
 import { CategoryChips } from "./view/widget/CategoryChips";
 import { SnatchSection } from "./view/widget/SnatchSection";
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import type { FeedRequest } from "../feed/feedQuery";
 import { CityModel } from "../region/region.model";
+import type { FeedRequest } from "./feedQuery";
 import { choiceIn, isNarrowed, isReordered } from "./filterChoice";
 import { quickPicks } from "./quickPicks";
 

@@ -1,5 +1,5 @@
 import { showBottomSheetView } from "@/ui/sheet";
-import type { FeedRequest } from "../feed/feedQuery";
+import type { FeedRequest } from "./feedQuery";
 import type { FilterChoice } from "./filterChoice";
 import { type FilterSection, FilterSheet } from "./view/widget/FilterSheet";
 

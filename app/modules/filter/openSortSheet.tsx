@@ -1,5 +1,5 @@
 import { showBottomSheetView } from "@/ui/sheet";
-import { type FeedFilter, feedFilters } from "../feed/feedQuery";
+import { type FeedFilter, feedFilters } from "./feedQuery";
 import { type SortOrder, SortSheet } from "./view/widget/SortSheet";
 
 interface SortSheetOptions {

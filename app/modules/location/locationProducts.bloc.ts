@@ -1,6 +1,6 @@
-import { getFeedsProducts } from "../feed/feed.service";
-import type { FeedFilter } from "../feed/feedQuery";
-import { ProductListBloc } from "../feed/productList.bloc";
+import type { FeedFilter } from "../filter/feedQuery";
+import { getFeedsProducts } from "../productList/feed.service";
+import { ProductListBloc } from "../productList/productList.bloc";
 
 /** The products on sale in some cities. The order that the user chooses also applies to the next location. */
 export class LocationProductsBloc extends ProductListBloc {

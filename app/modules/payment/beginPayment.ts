@@ -1,10 +1,18 @@
 import type { ApiError } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
-import type { CheckoutTotals } from "../checkout/checkoutTotals";
 import type { UserModel } from "../profile/profile.model";
 import type { TransactionModel } from "../transaction/transaction.model";
 import type { PaymentModel } from "./payment.model";
+
+/** The costs of a purchase in rupiah, without the fee of the payment method. */
+export interface CheckoutTotals {
+  readonly goods: number;
+  readonly delivery: number;
+  readonly woodPacking: number;
+  readonly insurance: number;
+  readonly total: number;
+}
 
 /** What a checkout hands to the payment page. */
 export interface Purchase {

@@ -14,7 +14,7 @@ import {
   record,
   text,
 } from "@/core/record";
-import { StoreDetailModel } from "../store/store.model";
+import { StoreDetailModel } from "./store.model";
 
 export const ProductImageModel = record("ProductImageModel", {
   id: int(),

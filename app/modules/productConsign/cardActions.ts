@@ -1,5 +1,5 @@
+import { isHandedIn, isSoldOut, productStatusOf } from "../consign/productStatus";
 import type { ProductModel } from "../product/product.model";
-import { isHandedIn, productStatusOf } from "./productStatus";
 
 /** The seller's product lists: drafts, products on sale, and submitted products with their review status. */
 export type SellerList = "drafts" | "posted" | "submitted";
@@ -48,5 +48,3 @@ function usualActionsOf(product: ProductModel, list: SellerList): CardActions {
   const isShipped = product.type !== "account_item";
   return { buttons: ["view", "downprice"], menu: [...(isShipped ? ["weight" as const] : []), "stock", "markAsSold"] };
 }
-
-export const isSoldOut = ({ stock }: ProductModel) => (stock ?? 0) < 1;

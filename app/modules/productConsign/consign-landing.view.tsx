@@ -11,11 +11,11 @@ import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
 import { AdminChatBloc, AdminChatEvent } from "../chat/adminChat.bloc";
 import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { AccountHeader, AccountHeaderGround, AccountTopBar, WaitingAccountHeader } from "../profile/AccountHeader";
+import { SaleStatusShortcuts } from "../notification/StatusShortcuts";
 import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import { AccountHeader, AccountHeaderGround, AccountTopBar, WaitingAccountHeader } from "../profilePages/AccountHeader";
 import { isSeller } from "../store/ownStore";
 import { registerAsSeller, showLockedFeature } from "../store/sellerAccess";
-import { SaleStatusShortcuts } from "../transaction/StatusShortcuts";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
 import { SellerMenu } from "./view/widget/SellerMenu";
 

@@ -1,7 +1,6 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
 import {
   deleteProduct,
   getProductDetail,
@@ -11,7 +10,8 @@ import {
   takeOffSale,
   updatePrice,
   updateWeightPackaging,
-} from "./productConsign.service";
+} from "../consign/productConsign.service";
+import type { ProductModel } from "../product/product.model";
 
 export const ProductChangeEvent = events<{
   /** Loads the product again: buyers and other phones may have changed it since the list was loaded. */

@@ -1,10 +1,10 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { getRangeFee } from "../consign/consign.service";
+import { getProductDetail } from "../consign/productConsign.service";
+import { productStatusOf } from "../consign/productStatus";
 import type { ProductModel } from "../product/product.model";
 import { isCuratedPrice } from "./offerPrice";
-import { getProductDetail } from "./productConsign.service";
-import { productStatusOf } from "./productStatus";
 
 /** Loads the product with the staff's offer, and the fee bands that the seller needs to decide. */
 export async function getOffer(productId: number, signal: AbortSignal) {

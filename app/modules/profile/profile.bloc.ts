@@ -4,7 +4,7 @@ import { logError } from "@/core/log";
 import { setCurrentMember } from "@/core/member";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import type { ProductList } from "../notification/productAlerts";
+import type { ProductList } from "@/services/productAlerts";
 import type { UserModel } from "./profile.model";
 import { getProfile } from "./profile.service";
 
@@ -49,7 +49,7 @@ async function getMember(signal: AbortSignal): Promise<UserModel> {
 function followWishes(last: UserModel | null | undefined, next: UserModel | null | undefined) {
   const wish = (list: ProductList, flag: "isPostNotification" | "isPostNotificationSnatch") => {
     if (!next || (last && last[flag] === next[flag])) return;
-    import("../notification/productAlerts")
+    import("@/services/productAlerts")
       .then(({ followProducts }) => followProducts(list, next[flag] === 1))
       .catch((error) => logError("followProducts", error));
   };

@@ -1,5 +1,5 @@
 import { anyText, int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
-import { AddressModel } from "../address/address.model";
+import { AddressModel } from "./address.model";
 
 /** Warnings and locks of an account. */
 export const AccountStatus = record("AccountStatus", {

@@ -3,7 +3,7 @@ import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
-import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../feed/feedQuery";
+import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../filter/feedQuery";
 import { requireMember } from "../profile/requireMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 

@@ -2,9 +2,9 @@ import { type Correction, corrected } from "@/core/correction";
 import { equal } from "@/core/equal";
 import type { Coordinates } from "@/platform/location";
 import { pinAfterMove, readPinPoint, writePinPoint } from "../map/pinPoint";
+import { StoreSellerModel } from "../product/store.model";
 import type { UserModel } from "../profile/profile.model";
 import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
-import { StoreSellerModel } from "../store/store.model";
 
 /** The address of a store, as entered by the seller. */
 export interface StoreAddress {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { Courier } from "../store/store.model";
+import { Courier } from "../product/store.model";
 import { chosenServices, courierProblem, inCourierOrder } from "./storeCouriers";
 
 const courier = (...services: [id: number, is_selected?: boolean][]) =>

@@ -1,5 +1,5 @@
 import { lookUp } from "@/core/record";
-import type { Courier } from "../store/store.model";
+import type { Courier } from "../product/store.model";
 
 type Couriers = readonly Courier[] | null;
 

@@ -3,7 +3,7 @@ import { isLoading } from "@/core/loaded";
 import { session } from "@/core/session";
 import { calls, openMarket, rule } from "@/marketForTests";
 import { showSnackBar } from "@/ui/snackBar";
-import type { StoreSellerModel } from "../store/store.model";
+import type { StoreSellerModel } from "../product/store.model";
 import { getStoreSeller } from "../store/store.service";
 import { addressOf } from "./storeAddress";
 import { chosenServices } from "./storeCouriers";

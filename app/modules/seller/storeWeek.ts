@@ -1,5 +1,5 @@
 import type { Correction } from "@/core/correction";
-import { OperationalTime, type StoreSellerModel } from "../store/store.model";
+import { OperationalTime, type StoreSellerModel } from "../product/store.model";
 import { dayNames } from "../store/storeHours";
 
 export type Week = readonly OperationalTime[];

@@ -3,7 +3,7 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
-import { getCourierBy } from "../transaction/receipt.service";
+import { getCourierBy } from "./receipt.service";
 import type { SentParcel } from "./sentParcels";
 
 export const ReceiptEvent = events<{

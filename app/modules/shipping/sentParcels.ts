@@ -1,13 +1,14 @@
 import { read } from "@/core/blocs";
-import { getComplaintCharge, inputReceipt } from "../complaint/complaint.service";
+import { inputReceipt } from "../complaint/complaint.service";
 import { tellComplaintChanged } from "../complaint/complaintAction.bloc";
 import { signedInMember } from "../profile/signedInMember";
 import { ownStoreOf } from "../store/ownStore";
+import { getComplaintCharge } from "../transaction/complaintCharge";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../transaction/orderList.bloc";
 import { isSent } from "../transaction/orderStatus";
-import { submitSaleReceipt } from "../transaction/receipt.service";
 import type { TransactionModel } from "../transaction/transaction.model";
 import { getOrder, orderNumber } from "../transaction/transaction.service";
+import { submitSaleReceipt } from "./receipt.service";
 
 /** A parcel that a member has handed to a courier, and whose receipt number the member enters. */
 export interface SentParcel {

@@ -4,7 +4,7 @@ import { type Page, pageData } from "@/core/page";
 import { settings } from "@/core/settings";
 import { logEvent } from "@/platform/analytics";
 import type { ProductModel } from "../product/product.model";
-import type { StoreDetailModel } from "./store.model";
+import type { StoreDetailModel } from "../product/store.model";
 
 const tabs = { products: 0, reviews: 2 };
 const known = pageData<StoreDetailModel>();

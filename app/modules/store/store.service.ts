@@ -3,10 +3,10 @@ import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import { model } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
-import { getFeedCertifiedStore, getFeedsProducts } from "../feed/feed.service";
 import { ProductModel } from "../product/product.model";
+import { StoreDetailModel, StoreSellerModel } from "../product/store.model";
+import { getFeedCertifiedStore, getFeedsProducts } from "../productList/feed.service";
 import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
-import { StoreDetailModel, StoreSellerModel } from "./store.model";
 
 /** Loads the member's own store. The server refuses a member without a store. */
 export async function getStoreSeller(signal: AbortSignal): Promise<StoreSellerModel> {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CourierService } from "./store.model";
+import { CourierService } from "../product/store.model";
 import { couriersOf } from "./storeCouriers";
 
 test("groups the services by courier, whatever the case of the courier's code", () => {

@@ -14,7 +14,7 @@ import { useFormResult } from "@/ui/useFormResult";
 import { OrderEvent } from "./order.bloc";
 import { statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
-import { type ShownOrder, useOrderForm } from "./view/widget/useOrderForm";
+import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
 /** Shows the login data of a sold game account. The seller fills it in once. Afterwards, both sides can read it. */
 export function showAccountCredentials(shown: ShownOrder) {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
-import { StoreDetailModel } from "../store/store.model";
+import { StoreDetailModel } from "../product/store.model";
 import {
   openCounterpartRatings,
   openInvoice,

@@ -15,7 +15,7 @@ import {
   text,
 } from "@/core/record";
 import { AdditionalDataModel } from "../product/product.model";
-import { StoreDetailModel } from "../store/store.model";
+import { StoreDetailModel } from "../product/store.model";
 import { ComplainOfficialStore } from "./complainOfficialStore.model";
 
 /** The buyer of an order. */

@@ -14,7 +14,7 @@ vi.mock("../access/askForPin", () => ({ askForPin: vi.fn() }));
 vi.mock("@/ui/snackBar");
 
 vi.mock("../profile/profile.service", () => ({ getProfile: vi.fn() }));
-vi.mock("../notification/productAlerts", () => ({ followProducts: async () => {} }));
+vi.mock("@/services/productAlerts", () => ({ followProducts: async () => {} }));
 
 test.each([
   ["the withdrawal was accepted", null, true],

@@ -1,13 +1,13 @@
 import { useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadedView } from "@/ui/LoadedView";
 import { useRenewal } from "@/ui/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
-import type { AddressModel } from "../address.model";
 import { ownDetailsOf } from "../addressDetails";
 import { AddressForm } from "./widget/AddressForm";
 

@@ -1,6 +1,7 @@
 import AddIcon from "icon:plus";
 import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Button } from "@/ui/Button";
 import { SectionBand } from "@/ui/DividerLine";
@@ -12,7 +13,6 @@ import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
-import type { AddressModel } from "../address.model";
 import { AddressCard } from "./widget/AddressCard";
 import { openAddressForm, openNewAddress, showAddressActions } from "./widget/addressActions";
 

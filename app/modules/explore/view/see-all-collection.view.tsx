@@ -1,6 +1,6 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/ProductListPage";
-import { ProductListEvent } from "@/modules/feed/productList.bloc";
+import { ProductListPage } from "@/modules/productList/ProductListPage";
+import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { EmptyState } from "@/ui/EmptyState";
 import { CollectionBloc } from "../collection.bloc";

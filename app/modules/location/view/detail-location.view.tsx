@@ -1,10 +1,10 @@
 import SortIcon from "icon:sort-ascending";
 import { wholeNumber } from "@/core/record";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
-import { ProductListEvent } from "@/modules/feed/productList.bloc";
 import { orderIn } from "@/modules/filter/filterChoice";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
+import { NoProducts, ProductListPage } from "@/modules/productList/ProductListPage";
+import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CountBadgeIcon } from "@/ui/CountBadge";
 import { LocationProductsBloc } from "../locationProducts.bloc";

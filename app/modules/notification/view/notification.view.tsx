@@ -4,13 +4,13 @@ import { useEffect } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
-import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "@/modules/transaction/StatusShortcuts";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { MenuRow } from "@/ui/MenuRow";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { useRenewal } from "@/ui/useRenewal";
 import { NeedsResponseSummary } from "../NeedsResponseSummary";
 import { NotificationBloc, NotificationEvent } from "../notification.bloc";
+import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "../StatusShortcuts";
 
 /** Shows how much needs the member's attention in each part of the marketplace. */
 export default function NotificationPage() {

@@ -1,4 +1,4 @@
-import type { ProductStatus } from "../productStatus";
+import type { ProductStatus } from "@/modules/consign/productStatus";
 import { SellerProductsPage } from "./widget/SellerProductsPage";
 
 const statuses: readonly ProductStatus[] = ["all", "underReview", "downprice", "expired", "rejected"];

@@ -4,7 +4,7 @@ import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { openNewProduct } from "@/modules/consign/openConsignForm";
-import type { StoreSellerModel } from "@/modules/store/store.model";
+import type { StoreSellerModel } from "@/modules/product/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { BottomActionBar } from "@/ui/BottomActionBar";

@@ -2,7 +2,7 @@ import ClockIcon from "icon:clock";
 import { useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import type { OperationalTime, StoreSellerModel } from "@/modules/store/store.model";
+import type { OperationalTime, StoreSellerModel } from "@/modules/product/store.model";
 import { dayNameLabel } from "@/modules/store/storeHours";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";

@@ -4,7 +4,7 @@ import { valueIn } from "@/core/loaded";
 import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/ProductListPage";
+import { ProductListPage } from "@/modules/productList/ProductListPage";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { knownShowcaseOf } from "./openShowcase";

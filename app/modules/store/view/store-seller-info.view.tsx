@@ -1,12 +1,12 @@
 import { readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { LoadedView } from "@/ui/LoadedView";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { openStorePage } from "../openStorePage";
-import type { StoreDetailModel } from "../store.model";
 import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { StoreHeader } from "./widget/StoreHeader";
 import { StoreInfoSection } from "./widget/StoreInfoSection";

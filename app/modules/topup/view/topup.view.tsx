@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { read } from "@/core/blocs";
 import { waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { Banners } from "@/modules/explore/Banners";
+import { Banners } from "@/modules/banner/Banners";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { CollapsingTabs, TabTop } from "@/ui/CollapsingTabs";
 import { EmptyState } from "@/ui/EmptyState";

@@ -4,6 +4,7 @@ import { useCorrection } from "@/core/correction";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { pickRegion } from "@/modules/region/pickRegion";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
@@ -13,7 +14,6 @@ import { FormFields } from "@/ui/FormFields";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormResult } from "@/ui/useFormResult";
-import type { AddressModel } from "../../address.model";
 import { type AddressDetails, correctedAddress, detailsOf, moveTo, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 

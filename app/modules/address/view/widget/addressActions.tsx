@@ -1,9 +1,9 @@
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { askToConfirm } from "@/ui/askToConfirm";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
 import { AddressBloc, AddressEvent } from "../../address.bloc";
-import type { AddressModel } from "../../address.model";
 import { orDash } from "./AddressCard";
 
 export const openNewAddress = () => void pushNamedRoute("add-address");

@@ -6,11 +6,11 @@ import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
+import { BiddersAbove, TurnHasCome } from "../../BiddersAbove";
 import type { YourBid } from "../../bids";
 import { openQueue } from "../../openQueue";
 import { type TurnStatus, turnStatusOf } from "../../queueTurn";
 import { openUnpaidTurn } from "../../unpaidTurn";
-import { BiddersAbove, TurnHasCome } from "./BiddersAbove";
 
 /** Tells one of the three highest bidders whether it is their turn to pay, and what they can do. */
 export function PaymentTurnCard({ productId, bid }: { productId: number; bid: YourBid }) {

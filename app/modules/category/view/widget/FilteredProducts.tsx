@@ -1,9 +1,9 @@
 import { useBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/ProductListPage";
-import { type ProductListBloc, ProductListEvent } from "@/modules/feed/productList.bloc";
 import { FilterButton } from "@/modules/filter/FilterButton";
 import { isNarrowed, isReordered } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
+import { ProductListPage } from "@/modules/productList/ProductListPage";
+import { type ProductListBloc, ProductListEvent } from "@/modules/productList/productList.bloc";
 import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
 
 interface FilteredProductsProps {

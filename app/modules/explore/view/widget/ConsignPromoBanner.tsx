@@ -5,9 +5,9 @@ import { valueIn } from "@/core/loaded";
 import { isJsonObject } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
-import { AppBloc } from "@/modules/app/app.bloc";
 import { openConsignForm, openNewProduct } from "@/modules/consign/openConsignForm";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { AppBloc } from "@/services/app.bloc";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 

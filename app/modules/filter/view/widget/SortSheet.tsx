@@ -1,10 +1,10 @@
 import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { usePage } from "@/core/page";
-import type { FeedFilter } from "@/modules/feed/feedQuery";
 import { Button, ButtonPair } from "@/ui/Button";
 import { RadioRow } from "@/ui/RadioRow";
 import { SheetFrame } from "@/ui/sheet";
+import type { FeedFilter } from "../../feedQuery";
 
 export interface SortOrder {
   readonly sort: FeedFilter;

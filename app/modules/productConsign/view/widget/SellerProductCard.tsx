@@ -1,6 +1,8 @@
 import DiscussionIcon from "icon:chat-circle-dots";
 import ViewIcon from "icon:eye";
 import { parseDateOrNow } from "@/core/clock";
+import { ProductStatusBadge } from "@/modules/consign/ProductStatusBadge";
+import { isSoldOut, productStatusOf } from "@/modules/consign/productStatus";
 import type { ProductModel } from "@/modules/product/product.model";
 import { Button } from "@/ui/Button";
 import { UprightLine } from "@/ui/DividerLine";
@@ -9,9 +11,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { MoreButton } from "@/ui/MoreButton";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { type CardAction, cardActionsOf, isSoldOut, type SellerList } from "../../cardActions";
-import { ProductStatusBadge } from "../../ProductStatusBadge";
-import { productStatusOf } from "../../productStatus";
+import { type CardAction, cardActionsOf, type SellerList } from "../../cardActions";
 import { actionLooks } from "./actionLooks";
 
 interface SellerProductCardProps {

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import { read } from "@/core/blocs";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { type ProductStatus, productStatusLabel, productStatusOf } from "@/modules/consign/productStatus";
 import { findProductsWithoutPhotos } from "@/modules/consign/unfinishedProduct";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -16,7 +17,6 @@ import { useRenewal } from "@/ui/useRenewal";
 import type { CardAction, SellerList } from "../../cardActions";
 import { openProductForEdit } from "../../openProductForEdit";
 import { ProductConsignBloc, ProductConsignEvent } from "../../productConsign.bloc";
-import { type ProductStatus, productStatusLabel, productStatusOf } from "../../productStatus";
 import { openAdminChat, openOffer, runAction } from "./productActions";
 import { SellerProductCard } from "./SellerProductCard";
 

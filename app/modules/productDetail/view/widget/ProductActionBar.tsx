@@ -3,8 +3,8 @@ import { useBloc } from "@/core/useBloc";
 import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
 import { hasQuestions } from "@/modules/product/bottomBar";
 import { BottomActionBar } from "@/ui/BottomActionBar";
-import { ProductActionRow } from "../../ProductActionRow";
 import { missingChoice, type ProductBloc, productVariantOf } from "../../product.bloc";
+import { ProductActionRow } from "./ProductActionRow";
 import { reloadVariants } from "./reloadVariants";
 
 /** The bottom bar of a product's page while the product is for sale. */

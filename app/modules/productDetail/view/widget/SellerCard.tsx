@@ -1,7 +1,7 @@
 import type { ProductModel } from "@/modules/product/product.model";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { openStorePage } from "@/modules/store/openStorePage";
 import { StorePresence } from "@/modules/store/StorePresence";
-import type { StoreDetailModel } from "@/modules/store/store.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
 import { takeFirstWords } from "@/ui/format/texts";

@@ -1,8 +1,8 @@
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { ProductActionRow } from "../../ProductActionRow";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
+import { ProductActionRow } from "./ProductActionRow";
 
 /** The bottom bar of the variant sheet. Its buttons are enabled only while a variant is selected. */
 export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {

@@ -1,11 +1,11 @@
 import { memo } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { NoProducts, ProductListPage } from "@/modules/feed/ProductListPage";
 import { FilterButton } from "@/modules/filter/FilterButton";
 import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
+import { NoProducts, ProductListPage } from "@/modules/productList/ProductListPage";
 import { type SearchBloc, SearchEvent } from "../../search.bloc";
 
 /** The results of a search. `memo` keeps typing fast, since the products aren't rendered again for each letter. */

@@ -1,4 +1,4 @@
-import type { Courier } from "@/modules/store/store.model";
+import type { Courier } from "@/modules/product/store.model";
 import { CheckboxRow } from "@/ui/CheckboxRow";
 import { InfoTip } from "@/ui/InfoTip";
 import { NetworkImageView } from "@/ui/NetworkImageView";

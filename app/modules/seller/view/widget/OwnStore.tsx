@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { StoreSellerModel } from "@/modules/product/store.model";
 import { LockedFeature, useIsLocked } from "@/modules/store/SellersOnly";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
-import type { StoreSellerModel } from "@/modules/store/store.model";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";

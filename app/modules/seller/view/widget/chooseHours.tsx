@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { OperationalTime } from "@/modules/store/store.model";
+import type { OperationalTime } from "@/modules/product/store.model";
 import { dayNameLabel } from "@/modules/store/storeHours";
 import { Button } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { DividerLine, UprightLine } from "@/ui/DividerLine";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
-import type { StoreDetailModel } from "../../store.model";
 import { couriersOf } from "../../storeCouriers";
 import { dayNameLabel, hoursLabel } from "../../storeHours";
 

@@ -1,7 +1,7 @@
 import { useBloc } from "@/core/useBloc";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { LoadedView } from "@/ui/LoadedView";
 import { Skeleton } from "@/ui/Skeleton";
-import type { StoreDetailModel } from "../../store.model";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { StoreHeader } from "./StoreHeader";
 

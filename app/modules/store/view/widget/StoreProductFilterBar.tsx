@@ -1,7 +1,7 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { feedFilters } from "@/modules/feed/feedQuery";
 import { FilterButton } from "@/modules/filter/FilterButton";
+import { feedFilters } from "@/modules/filter/feedQuery";
 import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { DropdownChip } from "@/ui/DropdownChip";

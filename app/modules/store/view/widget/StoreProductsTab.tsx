@@ -1,8 +1,8 @@
 import { type ReactNode, useMemo } from "react";
 import { withValue } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { ProductListPage } from "@/modules/feed/ProductListPage";
 import type { ProductModel } from "@/modules/product/product.model";
+import { ProductListPage } from "@/modules/productList/ProductListPage";
 import { PinnedBar, TabTop } from "@/ui/CollapsingTabs";
 import { type StoreFrontBloc, StoreFrontEvent, type StoreFrontState } from "../../storeFront.bloc";
 import { StoreProductFilterBar } from "./StoreProductFilterBar";

@@ -1,13 +1,13 @@
 import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { RatingList } from "@/modules/rating/RatingList";
 import { getStoreRatings } from "@/modules/rating/rating.service";
 import { RatingEvent, RatingListBloc } from "@/modules/rating/ratingList.bloc";
 import { UprightLine } from "@/ui/DividerLine";
 import { formatShortNumber } from "@/ui/format/numbers";
 import { RatingBadge } from "@/ui/RatingBadge";
-import type { StoreDetailModel } from "../../store.model";
 
 interface StoreRatingTabProps {
   storeId: number;

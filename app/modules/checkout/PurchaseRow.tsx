@@ -1,0 +1,53 @@
+import DiscussionIcon from "icon:chat-circle-text";
+import type { ReactNode } from "react";
+import { useBloc } from "@/core/useBloc";
+import { BorderedTapBox } from "@/ui/BorderedTapBox";
+import { Button } from "@/ui/Button";
+import { passesAccessGate } from "../access/passesAccessGate";
+import { openProductDiscussion } from "../discussion/openProductDiscussion";
+import { kindOf } from "../product/bottomBar";
+import type { AdditionalDataModel } from "../product/product.model";
+import { buyNow, type ProductForSale } from "./buyNow";
+import { CheckoutBloc } from "./checkout.bloc";
+
+export interface PurchaseRowProps {
+  product: ProductForSale;
+  productVariantId?: number | null;
+  /** The buyer's answers to the seller's questions. */
+  additionalData?: readonly AdditionalDataModel[];
+  enabled: boolean;
+  /** Runs in place of buying while the buyer still has to select a variant or answer the seller's questions. */
+  askFirst?: (() => void) | null;
+  /** A button beside "Beli Sekarang", such as the button for the cart. */
+  children?: ReactNode;
+}
+
+/** The buttons for discussion and purchase, for a product's page and for sheets in which the buyer chooses. */
+export function PurchaseRow({
+  product,
+  productVariantId = null,
+  additionalData,
+  enabled,
+  askFirst,
+  children,
+}: PurchaseRowProps) {
+  const [isBuying] = useBloc(CheckoutBloc, (state) => state.preparing.includes(product.id));
+  const buy = () => void buyNow({ product, productVariantId, additionalData });
+  return (
+    <div className="flex gap-8">
+      <BorderedTapBox label="Diskusi" borderColor="line" onPress={() => openProductDiscussion(product.id)}>
+        <DiscussionIcon className="size-20" />
+      </BorderedTapBox>
+      <div className="grid flex-1 auto-cols-fr grid-flow-col gap-8">
+        <Button
+          label="Beli Sekarang"
+          variant={kindOf(product) === "accountItem" ? "outlined" : "filled"}
+          enabled={enabled}
+          loading={isBuying}
+          onPress={() => passesAccessGate(askFirst ?? buy)}
+        />
+        {children}
+      </div>
+    </div>
+  );
+}

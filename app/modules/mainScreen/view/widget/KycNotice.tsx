@@ -1,0 +1,43 @@
+import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
+import { BottomNavigationBloc, BottomNavigationEvent } from "@/modules/navigation/navigation.bloc";
+import { AssetImage } from "@/ui/AssetImage";
+import { ButtonPair } from "@/ui/Button";
+import { CheckboxRow } from "@/ui/CheckboxRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+
+/** Asks members whose verification was reset to verify their identity again. */
+export function showKycNotice() {
+  return showBottomSheetView((close) => <KycNotice onClose={() => close()} />, {
+    dismissible: false,
+    draggable: false,
+  });
+}
+
+function KycNotice({ onClose }: { onClose: () => void }) {
+  const [isNeverShowKyc, bloc] = useBloc(BottomNavigationBloc, (state) => state.isNeverShowKyc);
+  const close = () => {
+    bloc.add(BottomNavigationEvent.closeKycDialog());
+    onClose();
+  };
+  const verify = () => {
+    close();
+    pushNamedRoute("verify-account");
+  };
+  return (
+    <SheetFrame
+      align="center"
+      footer={<ButtonPair left={{ label: "Tutup", onPress: close }} right={{ label: "Verifikasi", onPress: verify }} />}
+    >
+      <AssetImage path="image/img_verified_illustration.svg" width={160} />
+      <h2 className="mt-24 font-semibold text-14">Pemberitahuan</h2>
+      <p className="mt-8 mb-12 text-center text-12">
+        Saat ini seluruh data verifikasi akun di Velunda telah di reset ulang terkait ketentuan baru. Silahkan
+        verifikasi ulang untuk mendapatkan status "Verified" kembali.
+      </p>
+      <CheckboxRow value={isNeverShowKyc} onChange={() => bloc.add(BottomNavigationEvent.setIsNeverShowAgain())}>
+        Jangan tampilkan pemberitahuan ini lagi
+      </CheckboxRow>
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,39 @@
+import type { Opened } from "@/core/navigator";
+import { ButtonPair } from "@/ui/Button";
+import { formatRupiah } from "@/ui/format/numbers";
+import { showMessageSheet } from "@/ui/showMessageSheet";
+import type { PaymentModel } from "../payment/payment.model";
+import { openPurchases } from "../transaction/openOrderLists";
+
+/** Warns that a new order will cancel an unpaid one. Resolves with true if the buyer wants to continue. */
+export async function showUnpaidTransactionDialog(method: PaymentModel, amount: number): Promise<boolean> {
+  const sheet: Opened<unknown> = showMessageSheet({
+    title: "Lanjutkan Pembayaran",
+    message: `Ada transaksi ${method.name} Kamu yang belum dibayar sebesar ${formatRupiah(amount)}. Transaksi tersebut akan dibatalkan jika melanjutkan pembayaran ini`,
+    align: "center",
+    dismissible: false,
+    draggable: false,
+    footer: (
+      <ButtonPair
+        gap={14}
+        left={{ label: "Ganti Pembayaran", onPress: () => sheet.entry.close() }}
+        right={{ label: "Lanjutkan", onPress: () => sheet.entry.close(true) }}
+      />
+    ),
+  });
+  return (await sheet) === true;
+}
+
+/**
+ * Says that the outcome of an order is unknown. Only the list of purchases shows whether the order exists, so this
+ * opens the list. Resolves when the buyer has closed the message.
+ */
+export function showUnknownOrder(): Promise<unknown> {
+  openPurchases();
+  return showMessageSheet({
+    title: "Cek Dulu Pesananmu",
+    message:
+      "Koneksi terputus, tapi pesananmu mungkin sudah masuk. Cek daftar pembelianmu dulu sebelum memesan lagi ya.",
+    align: "center",
+  });
+}

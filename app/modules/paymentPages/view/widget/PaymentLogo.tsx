@@ -1,0 +1,7 @@
+import type { PaymentModel } from "@/modules/payment/payment.model";
+import { NetworkImageView } from "@/ui/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictureUrl";
+
+export function PaymentLogo({ method }: { method: PaymentModel }) {
+  return <NetworkImageView url={masterPictureUrl(method.imagePath)} fit="contain" className="size-32 rounded-4" />;
+}

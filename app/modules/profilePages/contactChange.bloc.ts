@@ -1,0 +1,91 @@
+import { apiPost, resolveOutcome } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { read } from "@/core/blocs";
+import { authorizedHeaders } from "@/core/headers";
+import { type Loaded, submit } from "@/core/loaded";
+import { returnToPage, whenVisible } from "@/core/navigator";
+import type { Page } from "@/core/page";
+import { type RecordOf, record, value } from "@/core/record";
+import { sessionSignal } from "@/core/session";
+import { showSnackBar } from "@/ui/snackBar";
+import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
+import { getProfile } from "../profile/profile.service";
+
+/** How the marketplace reaches a member. The profile's fields have the same names. */
+export type Contact = "phone" | "email";
+
+export const ContactChangeEvent = events<{
+  /** Has the server send a code to the current address, or to the new address if `isNew`. */
+  sendCode: { address: string };
+  resendCode: void;
+  /** Closes the page that asked for the code. After the second code, returns to the account settings. */
+  verify: { code: string; page: Page };
+}>("ContactChangeEvent");
+
+export const ContactChangeState = record("ContactChangeState", {
+  /** True once the current address is verified: then the member can give a new address. */
+  isNew: value(false),
+  address: value(""),
+  sending: value<Loaded<void> | null>(null),
+  resending: value<Loaded<void> | null>(null),
+  verifying: value<Loaded<void> | null>(null),
+});
+export type ContactChangeState = RecordOf<typeof ContactChangeState>;
+
+/** Changes the member's phone number or e-mail address. A code verifies the old value, a second code the new value. */
+export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, ContactChangeState> {
+  /** Outlives an expired session, as its pages do. */
+  static override readonly lifetime = "member";
+
+  protected readonly handlers = this.define({
+    sendCode: droppable(async ({ address }, work) => {
+      work.emit(this.state.copyWith({ address, verifying: null }));
+      await submit(this, "sending", this.#sendCode(), work);
+    }),
+    resendCode: droppable((_, work) => submit(this, "resending", this.#sendCode(), work)),
+
+    verify: droppable(async ({ code, page }, work) => {
+      const { isNew, address } = this.state;
+      // read before the request, because another member may have signed in when it ends
+      const profile = read(ProfileBloc);
+      const sessionIsOver = sessionSignal();
+      await submit(this, "verifying", this.#verify(code), work);
+      if (this.contact === "email" && !sessionIsOver.aborted) {
+        showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
+      }
+      work.emit(this.state.copyWith({ isNew: !isNew }));
+      if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
+      if (!isNew) page.close();
+      else whenVisible(page, () => returnToPage("account-setting"));
+    }),
+  });
+
+  /** A member without an address has nothing to verify, and can give a new address at once. */
+  constructor(
+    readonly contact: Contact,
+    present: string | null,
+  ) {
+    super(ContactChangeState({ isNew: !present }));
+  }
+
+  get #field() {
+    return { [this.state.isNew ? `new_${this.contact}` : this.contact]: this.state.address };
+  }
+
+  async #sendCode() {
+    const options = { headers: authorizedHeaders, fields: this.#field, isRepeatable: true };
+    (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
+  }
+
+  /** If there is no response about the new address, checks whether the profile has it. */
+  async #verify(code: string) {
+    const { isNew, address } = this.state;
+    const fields = { ...this.#field, verification_code: code };
+    const path = `/profile/${this.contact}/verification`;
+    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((response) =>
+      response.confirmUnlessRefused(),
+    );
+    if (!isNew) await request;
+    else await resolveOutcome(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
+  }
+}

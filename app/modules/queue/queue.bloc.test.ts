@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
+import { send } from "@/platform/http";
+import { routes } from "@/routes";
+import { showFailure } from "@/ui/showFailure";
+import { QueueModel } from "../bidding/queue.model";
+import { QueueBloc, QueueEvent } from "./queue.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/ui/showFailure");
+
+const Nothing = () => null;
+let queued: unknown;
+beforeEach(() => {
+  queued = { data: [] };
+  setUpNavigator({ routes: routeTable(routes, () => Nothing, Nothing), leaveApp() {} });
+  goToNamedRoute("queue");
+  vi.mocked(send).mockImplementation(async ({ url }) => {
+    // the member has no unpaid order and, if `queued` is undefined, no queue
+    const status = url.includes("/purchase") || queued === undefined ? 404 : 200;
+    const data = url.includes("/auction/queue") ? queued : { payment_method: [] };
+    return { status, headers: {}, text: JSON.stringify({ success: status === 200, data }) };
+  });
+});
+
+test.each([
+  [150_000, "/payment?total=50000", 0],
+  [null, "/queue", 1],
+])("leads a winner with a bid of %s to %s", async (amountBid, place, failures) => {
+  vi.mocked(showFailure).mockClear();
+  const model = QueueModel({ productId: 7, price: 100_000, amountBid, paymentStatus: 2, isTopup: 1 });
+  await new QueueBloc().add(QueueEvent.itemTapAction({ model }));
+  expect(readStack().at(-1)?.place.location).toContain(place);
+  expect(showFailure).toHaveBeenCalledTimes(failures);
+});
+
+test.each([
+  [{ data: [{ id: 1 }] }, [{ id: 1 }]],
+  [[{ id: 1 }], [{ id: 1 }]],
+  [{}, []],
+  [null, []],
+  [undefined, []],
+])("reads the response %j as the queue %j", async (answer, value) => {
+  queued = answer;
+  const bloc = new QueueBloc();
+  await bloc.add(QueueEvent.getQueue());
+  expect(bloc.state.queue).toMatchObject({ status: "there", value });
+});

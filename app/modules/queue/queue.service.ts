@@ -1,0 +1,48 @@
+import { apiGet, apiPost, nullIfGone } from "@/core/api";
+import { authorizedHeaders } from "@/core/headers";
+import { isJsonObject, list, model, type RecordOf, record, text } from "@/core/record";
+import { QueueModel } from "../bidding/queue.model";
+import type { OrderPayment } from "../payment/beginPayment";
+import { PaymentModel } from "../payment/payment.model";
+import { ProductModel } from "../product/product.model";
+import { UserModel } from "../profile/profile.model";
+import { newOrderIn } from "../transaction/newOrder";
+import type { TransactionModel } from "../transaction/transaction.model";
+
+/** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
+export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
+  const response = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
+  const page = response?.data();
+  return entries.read(isJsonObject(page) ? page.data : page, () => undefined);
+}
+const entries = list(QueueModel, { or: [] });
+
+/** The checkout data for a winner who has already paid the price, and only owes the difference to the bid. */
+const CheckoutTopupTransactionModel = record("CheckoutTopupTransactionModel", {
+  user: model(UserModel),
+  product: model(ProductModel),
+  paymentMethod: list(PaymentModel, { required: true }),
+  latestPaymentMethod: text(),
+});
+type CheckoutTopupTransactionModel = RecordOf<typeof CheckoutTopupTransactionModel>;
+
+export async function getCheckoutTopup(productId: number, signal: AbortSignal): Promise<CheckoutTopupTransactionModel> {
+  const options = { headers: authorizedHeaders, handleError: true, signal };
+  return (await apiGet(topupPath(productId), options)).data(CheckoutTopupTransactionModel);
+}
+
+export async function checkoutTopup(
+  productId: number,
+  amount: number,
+  { paymentMethod, isUsingBalance }: OrderPayment,
+): Promise<TransactionModel> {
+  const fields = {
+    payment_method: paymentMethod,
+    amount: String(amount),
+    is_using_balance: isUsingBalance ? "1" : "0",
+  };
+  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  return newOrderIn(await apiPost(topupPath(productId), options));
+}
+
+const topupPath = (productId: number) => `/order/snatch/checkout_topup/${productId}`;

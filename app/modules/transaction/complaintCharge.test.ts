@@ -1,0 +1,14 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { getComplaintCharge } from "./complaintCharge";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+test.each([
+  [200, { success: true, data: null }],
+  [404, { success: false, message: "Tidak ada denda." }],
+])("returns null for a complaint without a fine when the server responds with %i", async (status, body) => {
+  vi.mocked(send).mockResolvedValueOnce({ status, headers: {}, text: JSON.stringify(body) });
+  expect(await getComplaintCharge(7)).toBeNull();
+});

@@ -1,0 +1,33 @@
+import { useState } from "react";
+import { usePageBloc } from "@/core/useBloc";
+import { ComplainedOrdersBloc } from "@/modules/transaction/orderList.bloc";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { EmptyState } from "@/ui/EmptyState";
+import { TabBar, TabPages } from "@/ui/tabs";
+import { OrderList } from "../TransactionList";
+
+/** All complaints: those of the member's buyers, and those that the member has filed. */
+export default function ComplaintCenterView() {
+  const [index, setIndex] = useState(0);
+  const tabs = { labels: ["Penjual", "Pembeli"], index, onChange: setIndex };
+  return (
+    <>
+      <AppTopBar title="Pusat Komplain" />
+      <TabBar {...tabs} />
+      <TabPages {...tabs}>
+        <ComplaintList isPurchase={false} />
+        <ComplaintList isPurchase />
+      </TabPages>
+    </>
+  );
+}
+
+function ComplaintList({ isPurchase }: { isPurchase: boolean }) {
+  const bloc = usePageBloc(() => new ComplainedOrdersBloc(isPurchase));
+  return (
+    <>
+      <div className="h-8" />
+      <OrderList bloc={bloc} empty={<EmptyState picture="image/empty_transaction.svg" noun="komplain" bottomSpace />} />
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import { renderToStaticMarkup } from "react-dom/server";
+import { expect, test } from "vitest";
+import { solutions } from "@/modules/complaint/complaintSolution";
+import { AdditionalDataModel } from "@/modules/product/product.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
+import { AccountSection } from "./AccountSection";
+
+const productOrders = [TransactionModel({ tradingData: [AdditionalDataModel({ key: "email" })] })];
+const refunded = { complainAction: solutions.fullRefund, totalReturnBuyer: 50_000 };
+
+test.each([
+  ["was sold", {}, [true, false]],
+  ["was returned for a full refund", refunded, [false, true]],
+  ["stayed with the buyer because nothing was refunded", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
+])("only the current owner sees the login data of an account that %s", (_, complaint, [buyer, seller]) => {
+  const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
+  const isShownTo = (isPurchase: boolean) =>
+    renderToStaticMarkup(<AccountSection shown={{ key: { id: 1, isPurchase }, order }} />).includes("Lihat Akun");
+  expect([isShownTo(true), isShownTo(false)]).toEqual([buyer, seller]);
+});

@@ -1,0 +1,58 @@
+import type { ReactNode } from "react";
+import { valueIn } from "@/core/loaded";
+import { usePage } from "@/core/page";
+import { useBloc } from "@/core/useBloc";
+import { tappedOrderOf } from "@/modules/transaction/openOrder";
+import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
+import { statusOf } from "@/modules/transaction/orderStatus";
+import { autoChangeTimes } from "@/modules/transaction/orderTimes";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { AppTopBar } from "@/ui/AppTopBar";
+import { LoadedView } from "@/ui/LoadedView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
+
+interface OrderPageProps {
+  bloc: OrderBloc;
+  /** The buttons at the end of the header. */
+  actions?: (order: TransactionModel) => ReactNode;
+  /** The bar at the bottom of the page, with the next step. */
+  foot: (order: TransactionModel) => ReactNode;
+  /** The content of the page. `isWhole` is false while only the data from the tapped card is known. */
+  children: (order: TransactionModel, isWhole: boolean) => ReactNode;
+}
+
+/**
+ * The frame of every order's page. It shows the data from the tapped card at once, and the actions when the order is
+ * loaded.
+ */
+export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
+  const page = usePage();
+  const [order] = useBloc(bloc, (state) => state.order);
+  const tapped = tappedOrderOf(page);
+  // the card's data lacks the complaint, which belongs above the rest of the page
+  const known = tapped && statusOf(tapped) !== "complained" ? tapped : null;
+  const whole = valueIn(order);
+  const renew = () => bloc.add(OrderEvent.renew());
+  useRenewal(renew, {
+    about: ["order", "orderChat"],
+    id: bloc.key.id,
+    times: whole && autoChangeTimes(whole),
+  });
+  return (
+    <>
+      <AppTopBar title="Detail Pesanan" actions={whole && actions?.(whole)} />
+      <PullToRefresh onRefresh={renew}>
+        <LoadedView
+          of={order}
+          retry={renew}
+          skeleton={known ? children(known, false) : <Skeleton preset="detailPage" />}
+        >
+          {(order) => children(order, true)}
+        </LoadedView>
+      </PullToRefresh>
+      {whole && foot(whole)}
+    </>
+  );
+}

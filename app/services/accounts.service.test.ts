@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { session } from "@/core/session";
+import { readSecureValue, StorageKey, writeSecureText } from "@/core/storage";
+import { deleteMessagingToken, readPushToken, subscribeToTopic } from "@/platform/push";
+import { secureStore } from "@/platform/secureStore";
+import { forgetAccount, renewPushToken, signOut, uploadPushToken } from "./accounts.service";
+import { followProducts } from "./productAlerts";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/platform/push");
+
+/** One entry for each request: what the phone still stores then, and the token of the request. */
+const requests: unknown[] = [];
+const recordRequests = (answer: () => Promise<Response>) =>
+  vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
+    const stored = await readSecureValue(StorageKey.accessToken);
+    requests.push({
+      url,
+      stored,
+      name: headers.Authorization,
+      lastSearch: await readSecureValue(StorageKey.lastSearch),
+    });
+    return answer();
+  });
+
+beforeEach(async () => {
+  requests.length = 0;
+  vi.mocked(deleteMessagingToken).mockReset().mockResolvedValue();
+  await secureStore.clear();
+  await session.begin("token");
+  await writeSecureText(StorageKey.lastSearch, '"charizard"');
+});
+
+test("deletes the member's data from the phone before the logout request, which still carries the token", async () => {
+  recordRequests(async () => Response.json({ success: true }));
+  await signOut();
+  expect(requests).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
+  expect(session.isLoggedIn).toBe(false);
+
+  await renewPushToken();
+  expect(deleteMessagingToken).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ["Log Out", signOut],
+  ["a closed account", forgetAccount],
+])("deletes the push token once at the next start if that failed after %s", async (_, leave) => {
+  recordRequests(() => Promise.reject(new TypeError("offline")));
+  vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
+  await leave();
+  await renewPushToken();
+  await renewPushToken();
+  expect(deleteMessagingToken).toHaveBeenCalledTimes(2);
+});
+
+test("deletes the old push token before the next member gets a new token, after a logout offline", async () => {
+  recordRequests(() => Promise.reject(new TypeError("offline")));
+  vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
+  await signOut();
+
+  const steps: string[] = [];
+  const noted = (step: string) => async () => void steps.push(step);
+  vi.mocked(deleteMessagingToken).mockImplementation(noted("last address given up"));
+  vi.mocked(readPushToken).mockImplementation(async () => {
+    steps.push("new address");
+    return "new";
+  });
+  vi.mocked(subscribeToTopic).mockImplementation(noted("products followed"));
+  recordRequests(async () => Response.json({ success: true }));
+  await session.begin("another token");
+  await Promise.all([uploadPushToken(), followProducts("normal", true)]);
+  expect(steps[0]).toBe("last address given up");
+  expect(steps.slice(1).toSorted()).toEqual(["new address", "products followed"]);
+});
+
+test("sends the push token again at each start", async () => {
+  recordRequests(async () => Response.json({ success: true }));
+  vi.mocked(readPushToken).mockResolvedValue("changed since");
+  await renewPushToken();
+  expect(requests).toMatchObject([{ url: "http://pasar/v1/token/firebase", name: "Bearer token" }]);
+});
