@@ -5,12 +5,12 @@ import { noList, type PagedList } from "@/core/paging";
 import { sessionSignal } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
-import { hasSameWords } from "@/ui/format/texts";
 import { showFailure } from "@/ui/showFailure";
 import { type ChatMessage, type ChatSource, hasNotArrived, type UnsentMessage, unsentMessage } from "./chatMessage";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";
 import { MessageLoader } from "./messageLoader";
+import { closeEarlier, findCopy, replaceSent } from "./serverCopies";
 
 export const ChatRoomEvent = events<{
   /** Restores what the member has left unsent in this room, as soon as the member is known. */
@@ -63,7 +63,8 @@ export class ChatRoomState<R, A> {
 /**
  * One chat room: what the member writes, and the queue of messages that are being sent. A message is shown without
  * waiting for the network, and none is lost: a failed message stays in the room, and can be sent again without arriving
- * twice. `MessageLoader` loads the messages that the server has. `ChatRooms` opens the rooms.
+ * twice. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` recognises the sent ones among
+ * them. `ChatRooms` opens the rooms.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -199,7 +200,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#makeSmall(key, signal, work);
       await this.#send(key, signal, work);
     } catch (error) {
-      this.#change(key, { state: failed(error), progress: null, ...(hasNotArrived(error) && untried) }, work);
+      const untried = hasNotArrived(error) && { sentAfter: null };
+      this.#change(key, { state: failed(error), progress: null, ...untried }, work);
       // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
@@ -226,7 +228,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
     const isUnclear = last.media && this.#loader.isStale;
     if (this.state.messages.status !== "there" || isUnclear) await this.#loader.renew(work, { isWhole: false });
-    if (last.media) this.#closeEarlier(last, work);
+    if (last.media) {
+      const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
+      work.emit(this.state.copyWith({ unsent }));
+    }
     this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
     // stores that the server may have this message, for the next run of the app. If other messages are waiting, this is
     // awaited: when the app ends, this request may be cut off while the next one still goes out
@@ -250,55 +255,26 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     this.add(ChatRoomEvent.getChats());
   }
 
-  /**
-   * The room can't tell pictures apart. Therefore, before the next picture is sent, each earlier one without a response
-   * is matched with its copy on the server, or counts as not arrived: any later copy belongs to another picture.
-   */
-  #closeEarlier({ message: { kind } }: UnsentMessage<R>, { emit }: Work<ChatRoomState<R, A>>) {
-    const unsent = this.state.unsent.map((one) => {
-      const isLost = one.media && one.message.kind === kind && one.state.status !== "there";
-      return isLost && !findServerCopy(this.#loader.messages, one, this.#recognised) ? { ...one, ...untried } : one;
-    });
-    emit(this.state.copyWith({ unsent }));
-  }
-
   /** Checks whether a message that got no response is on the server. */
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
     await this.#loader.renew(work, { isWhole: false });
     const unsent = this.#unsent(key);
-    if (!unsent || !findServerCopy(this.#loader.messages, unsent, this.#recognised)) return false;
+    if (!unsent || findCopy(unsent, this.#unmatched()) === null) return false;
     this.#change(key, { state: there(this.#loader.lastRequest) }, work);
     work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
     return true;
   }
 
-  /** Removes unsent messages that the server's own copies replace, including texts that arrived without a response. */
+  /** Returns the unsent messages without those that the server's own copies replace. */
   #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
-    const { unsent: all } = this.state;
-    const confirmed = all.filter(({ state }) => state.status === "there");
-    // texts, and videos whose files were not kept
-    const lost = all.filter(({ state, media, sentAfter }) => state.status === "failed" && !media && sentAfter !== null);
-    // a censored copy doesn't tell which text it belongs to. Confirmed messages are matched first because theirs exists
-    // for certain, and lost ones only while no other text could be the censored one
-    const isTextOut = all.some((one) => isOut(one) && one.message.kind === "text");
-    const replaced = new Set<UnsentMessage<R>>();
-    for (const unsent of isTextOut ? confirmed : [...confirmed, ...lost]) {
-      const copy = findServerCopy(messages, unsent, this.#recognised);
-      if (copy?.id) this.#recognised.add(copy.id);
-      // the response to an earlier request doesn't contain the message yet
-      const isLoaded = unsent.state.status === "there" && this.#loader.hasResponseAfter(unsent.state.value);
-      if (copy || isLoaded) replaced.add(unsent);
-    }
-
-    const copies = new Set<number | null>(this.#recognised);
-    const left: UnsentMessage<R>[] = [];
-    for (const unsent of all) {
-      if (replaced.has(unsent)) continue;
-      const copyId = (isOut(unsent) && findServerCopy(messages, unsent, copies)?.id) || null;
-      copies.add(copyId);
-      left.push({ ...unsent, copyId });
-    }
+    const { left, copyIds } = replaceSent(this.state.unsent, this.#unmatched(messages), this.#loader.lastAnswered);
+    for (const id of copyIds) this.#recognised.add(id);
     return left;
+  }
+
+  /** Returns the messages that may be copies of unsent messages. */
+  #unmatched(messages = this.#loader.messages): readonly ChatMessage<R>[] {
+    return messages.filter(({ id }) => !this.#recognised.has(id ?? 0));
   }
 
   readonly #unsent = (key: string) => this.state.unsent.find((unsent) => unsent.key === key);
@@ -325,11 +301,6 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 }
 
-const untried = { sentAfter: null };
-
-/** True while a message is on its way, and the server may have received it already. */
-const isOut = ({ state, sentAfter }: UnsentMessage) => state.status === "waiting" && sentAfter !== null;
-
 /** A video from an earlier run of the app, whose file was not kept. */
 const isUnkeptVideo = ({ message, media }: UnsentMessage) => message.kind === "video" && !media;
 
@@ -341,20 +312,4 @@ const oneBelowTheOther = (...words: readonly (string | undefined)[]) => words.fi
 function unlessDeleted<R>(quote: ChatMessage<R> | null, messages: readonly ChatMessage<R>[]) {
   const isNewer = (quote?.id ?? 0) > (messages.at(-1)?.id ?? 0);
   return isNewer && !messages.some(({ id }) => id === quote?.id) ? null : quote;
-}
-
-/**
- * Finds the server's copy of a message that got no response. `others` are the ids of copies that belong to other
- * messages. A censored copy has other words than the text, and counts only if there is none with the same words.
- */
-function findServerCopy<R>(
-  messages: readonly ChatMessage<R>[],
-  { message, sentAfter }: UnsentMessage<R>,
-  others: ReadonlySet<number | null>,
-): ChatMessage<R> | undefined {
-  const copies = messages.filter(
-    ({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > (sentAfter ?? 0) && !others.has(id),
-  );
-  const isSame = ({ kind, text }: ChatMessage<R>) => kind !== "text" || hasSameWords(text, message.text);
-  return copies.findLast(isSame) ?? copies.findLast(({ isCensored }) => isCensored);
 }

@@ -38,9 +38,9 @@ export class MessageLoader<R, A> {
   get lastRequest(): number {
     return this.#asked;
   }
-  /** Whether a later request than this one was answered. */
-  hasResponseAfter(request: number): boolean {
-    return this.#answered > request;
+  /** The number of the request whose response is shown. */
+  get lastAnswered(): number {
+    return this.#answered;
   }
 
   /** Call this when a message got no response: the server may have received it. */

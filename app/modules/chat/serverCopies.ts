@@ -1,0 +1,71 @@
+import { hasSameWords } from "@/ui/format/texts";
+import type { ChatMessage, UnsentMessage } from "./chatMessage";
+
+type Unsent<R> = readonly UnsentMessage<R>[];
+/** The server's messages, newest first, without those that are known as the copy of another message. */
+type Candidates<R> = readonly ChatMessage<R>[];
+
+/**
+ * Returns the id of the server's copy of an unsent message, or null. The server doesn't say which message that is: the
+ * copy is recognised by its age, its kind and its words. A censored copy has other words than the text, and counts only
+ * if there is none with the same words.
+ */
+export function findCopy<R>({ message, sentAfter }: UnsentMessage<R>, candidates: Candidates<R>): number | null {
+  const copies = candidates.filter(
+    ({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > (sentAfter ?? 0),
+  );
+  const isSame = ({ kind, text }: ChatMessage<R>) => kind !== "text" || hasSameWords(text, message.text);
+  const copy = copies.findLast(isSame) ?? copies.findLast(({ isCensored }) => isCensored);
+  return copy?.id ?? null;
+}
+
+/** Finds the copies of several messages. The first messages choose first, and no copy belongs to two messages. */
+function findCopies<R>(all: Unsent<R>, candidates: Candidates<R>): ReadonlyMap<UnsentMessage<R>, number> {
+  const copies = new Map<UnsentMessage<R>, number>();
+  let free = candidates;
+  for (const unsent of all) {
+    const copyId = findCopy(unsent, free);
+    if (copyId === null) continue;
+    copies.set(unsent, copyId);
+    free = free.filter(({ id }) => id !== copyId);
+  }
+  return copies;
+}
+
+/**
+ * Removes the unsent messages that the server's copies replace, including texts that arrived without a response. Returns
+ * the messages that are left, and the ids of the copies that replace the others. `lastAnswered` is the number of the last
+ * request for messages that was answered.
+ */
+export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAnswered: number) {
+  const confirmed = all.filter(({ state }) => state.status === "there");
+  // texts, and videos whose files were not kept
+  const lost = all.filter(({ state, media, sentAfter }) => state.status === "failed" && !media && sentAfter !== null);
+  // messages on their way that the server may have received already
+  const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
+  // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
+  // for certain, and lost ones choose only while no other text could be the censored one
+  const isTextOut = out.some(({ message }) => message.kind === "text");
+  const copies = findCopies([...confirmed, ...(isTextOut ? [] : lost), ...out], candidates);
+
+  const isReplaced = (unsent: UnsentMessage<R>) => {
+    const { state } = unsent;
+    // the response to an earlier request doesn't contain the message yet
+    const isLoaded = state.status === "there" && state.value < lastAnswered;
+    return isLoaded || (copies.has(unsent) && state.status !== "waiting");
+  };
+  return {
+    left: all.filter((one) => !isReplaced(one)).map((one) => ({ ...one, copyId: copies.get(one) ?? null })),
+    copyIds: [...copies].filter(([one]) => isReplaced(one)).map(([, copyId]) => copyId),
+  };
+}
+
+/**
+ * Pictures can't be told apart, and neither can videos. Therefore, before the next one is sent, each earlier one without
+ * a response counts as not arrived if the server has no copy of it: any later copy belongs to another message.
+ */
+export const closeEarlier = <R>(all: Unsent<R>, kind: ChatMessage["kind"], candidates: Candidates<R>): Unsent<R> =>
+  all.map((one) => {
+    const isLost = one.media && one.message.kind === kind && one.state.status !== "there";
+    return isLost && findCopy(one, candidates) === null ? { ...one, sentAfter: null } : one;
+  });
