@@ -1,11 +1,10 @@
-import { isGone, UnknownOutcomeError, UserFacingError } from "@/core/api";
+import { isGone, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Failed, failed, isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
-import { type PickedFile, releaseFile } from "@/platform/files";
-import { NetworkError } from "@/platform/http";
+import type { PickedFile } from "@/platform/files";
 import { showFailure } from "@/ui/showFailure";
 import type { ProductModel } from "../product/product.model";
 import {
@@ -21,7 +20,6 @@ import {
 } from "./consign.model";
 import {
   type ConsignReferences,
-  deleteImage,
   getEstimatedPrice,
   getGames,
   getRangeFee,
@@ -29,20 +27,9 @@ import {
   getSubCategories,
 } from "./consign.service";
 import { asksForIdentity, basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
-import {
-  type ConsignImage,
-  canRemove,
-  emptySlots,
-  type PhotoSlots,
-  pickedPhoto,
-  stillOnPhone,
-  unsentFile,
-  unsentPhotos,
-  withCoverFirst,
-  withPhoto,
-  withReturned,
-} from "./consignPhotos";
+import { type ConsignImage, emptySlots, type PhotoSlots, pickedPhoto, stillOnPhone, unsentFile } from "./consignPhotos";
 import { openProduct } from "./openedProduct";
+import { PhotoUploader } from "./photoUploader";
 import { getProductDetail } from "./productConsign.service";
 import { ProductSender } from "./productSender";
 import { UnfinishedProductKeeper } from "./unfinishedProduct";
@@ -125,6 +112,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
   readonly vouchers = new VoucherBloc((voucher) => this.add(ConsignEvent.change({ voucher })));
   #sender = new ProductSender();
+  readonly #photos = new PhotoUploader(this, () => this.#sender);
   #keeper: UnfinishedProductKeeper | null = null;
   /** The details last accepted by the server: the same object as `state.details` until the seller changes it. */
   #detailsThere: ConsignDetails | null = null;
@@ -179,11 +167,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     nextStep: (_, { emit }) => emit(this.state.copyWith({ step: Math.min(3, this.state.step + 1) })),
     previousStep: (_, { emit }) => emit(this.state.copyWith({ step: Math.max(1, this.state.step - 1) })),
 
-    addImageUpload: ({ index, file }, { emit }) => {
-      const imagePaths = withPhoto(this.state.imagePaths, index, pickedPhoto(file));
-      emit(this.state.copyWith({ imagePaths: withCoverFirst(imagePaths) }));
-    },
-    removeImageUpload: ({ index }, work) => this.#removePhoto(index, work),
+    addImageUpload: ({ index, file }, work) => this.#photos.add(index, file, work),
+    removeImageUpload: ({ index }, work) => this.#photos.remove(index, work),
     setAccountIdentityImage: ({ file }, { emit }) =>
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
 
@@ -281,26 +266,6 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     return references;
   }
 
-  async #removePhoto(index: number, { emit }: Work<ConsignState>) {
-    const { imagePaths, productId } = this.state;
-    const photo = imagePaths[index];
-    if (!photo || !canRemove(photo)) return;
-    emit(this.state.copyWith({ imagePaths: withPhoto(imagePaths, index, null) }));
-    if (photo.file) releaseFile(photo.file);
-    if (photo.id === null || productId === null) return;
-    try {
-      await deleteImage(photo.id, productId);
-    } catch (error) {
-      if (!isGone(error)) {
-        const imagePaths = withReturned(this.state.imagePaths, index, photo);
-        emit(this.state.copyWith({ imagePaths: withCoverFirst(imagePaths) }));
-        showFailure(error);
-        throw error;
-      }
-    }
-    this.#sender.photoDeleted();
-  }
-
   async #save(work: Work<ConsignState>): Promise<number> {
     const { details, productId, productData, saleTypeEnum: saleType } = this.state;
     // unchanged details are not sent: the product may be on sale, and the old stock would offer sold pieces again
@@ -381,18 +346,10 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     return this.#sendPhotos(session, work);
   }
 
-  /**
-   * Uploads the photos one by one, so that each can fail separately. If the cover fails, the others wait, because the
-   * first photo to arrive becomes the cover.
-   */
+  /** Uploads the photos. The form is finished once the server has all of them. */
   async #sendPhotos(session: AbortSignal, work: Work<ConsignState>): Promise<Submission> {
-    for (const place of unsentPhotos(this.state.imagePaths)) {
-      const failure = await this.#sendPhoto(place, session, work);
-      const hasCover = this.state.imagePaths.some((photo) => photo?.isUploaded);
-      if (failure && (!hasCover || isCutOff(failure) || session.aborted)) break;
-    }
+    const missing = await this.#photos.upload(session, work);
     const isDraft = this.#sender.accepted?.isDraft ?? false;
-    const missing = unsentPhotos(this.state.imagePaths).length;
     if (!missing) {
       await this.#keeper?.forget();
       return { isDraft };
@@ -405,26 +362,4 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     if (this.#isLeft && !session.aborted) showFailure(failure);
     throw failure;
   }
-
-  /** Uploads one photo. Returns the failure, or null on success. */
-  async #sendPhoto(place: number, session: AbortSignal, { emit }: Work<ConsignState>): Promise<Failed | null> {
-    const photo = this.state.imagePaths[place];
-    const file = photo && unsentFile(photo);
-    if (!file) return null;
-    const show = (changes: Partial<ConsignImage>) =>
-      emit(this.state.copyWith({ imagePaths: withPhoto(this.state.imagePaths, place, { ...photo, ...changes }) }));
-    show({ upload: waiting });
-    try {
-      await this.#sender.sendPhoto(file, session);
-      show({ upload: null, isUploaded: true });
-      return null;
-    } catch (reason) {
-      const upload = failed(reason);
-      show({ upload });
-      return upload;
-    }
-  }
 }
-
-/** True if the connection is lost: trying the other photos would only keep the seller waiting. */
-const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;
