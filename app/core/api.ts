@@ -227,6 +227,19 @@ export async function ownList<T>(request: Promise<ApiResponse>, item: Codec<T>):
   return isEmpty ? [] : response.data(list(item, { or: [] }));
 }
 
+/**
+ * Sends a request again if the connection failed. Only for requests that change nothing, and where the user would
+ * otherwise have to start over, such as between the PIN and the order.
+ */
+export async function tryTwice<T>(request: () => Promise<T>): Promise<T> {
+  try {
+    return await request();
+  } catch (error) {
+    if (!(error instanceof NetworkError)) throw error;
+    return request();
+  }
+}
+
 /** A change got no response, so it may have worked. Never repeat it: show the user where the result would be. */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { send } from "@/platform/http";
+import { NetworkError, send } from "@/platform/http";
 import { AddressModel } from "../profile/address.model";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bloc";
 import { CartCheckoutModel } from "./cartCheckout.model";
@@ -112,4 +112,18 @@ test.each<[string, () => unknown, string]>([
   const purchase = purchaseOf(bloc.state, checkout());
   change();
   expect(await purchase?.changes?.(new AbortController().signal)).toBe(notice);
+});
+
+test("checks the purchase in spite of one lost request of each kind", async () => {
+  const { bloc, checkout } = await open();
+  const purchase = purchaseOf(bloc.state, checkout());
+  const respond = vi.mocked(send).getMockImplementation()!;
+  const lost = new Set<string>();
+  vi.mocked(send).mockImplementation(async (request) => {
+    if (lost.has(request.url)) return respond(request);
+    lost.add(request.url);
+    throw new NetworkError();
+  });
+  expect(await purchase?.changes?.(new AbortController().signal)).toBe("");
+  expect(lost.size).toBe(3);
 });

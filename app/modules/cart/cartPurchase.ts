@@ -1,3 +1,4 @@
+import { tryTwice } from "@/core/api";
 import { changeOfAddress } from "../address/changeOfAddress";
 import { cartTotals, isKnown } from "../checkout/checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "../checkout/noticeOfChange";
@@ -40,15 +41,15 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     paymentMethods: paymentMethod,
     latestPaymentMethod,
     async changes(signal) {
-      const moved = await changeOfAddress(selectedAddress, signal);
+      const moved = await tryTwice(() => changeOfAddress(selectedAddress, signal));
       if (moved) return moved;
-      const present = await getCartCheckout(signal);
+      const present = await tryTwice(() => getCartCheckout(signal));
       const notice = noticeOfChange(goodsIn(cart), goodsIn(present.cart));
       if (notice) return notice;
       const offers = cart.map(async (store) => {
         const parcel = withOffers(
           parcelOf(state, store),
-          await getShippingDeliveryService(deliveryRequestFor(store, state), signal),
+          await tryTwice(() => getShippingDeliveryService(deliveryRequestFor(store, state), signal)),
         );
         return [store.id, parcel] as const;
       });

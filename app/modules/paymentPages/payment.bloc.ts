@@ -1,4 +1,4 @@
-import { ApiError, UnknownOutcomeError } from "@/core/api";
+import { ApiError, tryTwice, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
@@ -163,7 +163,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (!method || (await warnOfOrder()) || signal.aborted) return;
     if (useVlWallet && !(await this.#ask(askForPin))) return;
     const { order: place, kind, changes, onChange } = this.purchase;
-    const unpaid = await getPendingOrder(method, signal);
+    const unpaid = await tryTwice(() => getPendingOrder(method, signal));
     if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
     // this check comes last: the purchase may have changed while the buyer was thinking
     const change = await changes?.(signal);
@@ -195,7 +195,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
    * covers less or more now, the page shows the new amount, and the buyer decides again.
    */
   async #hasBalance(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<boolean> {
-    const now = chosen.copyWith({ userModel: await getProfile(signal), paying: null });
+    const now = chosen.copyWith({ userModel: await tryTwice(() => getProfile(signal)), paying: null });
     if (signal.aborted) return false;
     if (walletShare(now) === walletShare(chosen) && amountToCheck(now) === amountToCheck(chosen)) return true;
     const { selectedPaymentMethod: payment, useVlWallet } = chosen;
