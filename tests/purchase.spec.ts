@@ -7,7 +7,6 @@ const isOnSale = (product: { stock: number; store?: { owner: { id: number } } })
   product.stock > 3 && product.store && product.store.owner.id > 2;
 const goods = findProduct((product) => isOnSale(product) && !product.game && !product.variants);
 const varied = findProduct((product) => isOnSale(product) && product.variants);
-const sold = findProduct(({ bidding }) => bidding && bidding.endsAt > Date.now() && !bidding.bids.length);
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 /** The second cart button: the first is in the header. */
@@ -117,39 +116,4 @@ test("offers a retry when a product fails to load, and keeps the product when a 
   await swipe(page, { x: 180, y: 200 }, { y: 300 });
   await expect(page.getByText("Server masih sibuk.")).toBeVisible();
   await expect(title(page, goods.title)).toBeVisible();
-});
-
-test("asks a guest to sign in, and sends a corrected bid exactly as shown", async ({ page, market, signIn }) => {
-  const address = `/product/product-bid?product_id=${sold.id}`;
-  await page.goto(address);
-  await expect(page).toHaveURL(/\/auth$/);
-
-  await signIn();
-  await page.goto(address);
-  const amount = page.getByRole("textbox", { name: "Harga tikung kamu" });
-  await amount.fill("1250000");
-  await expect(amount).toHaveValue("1.250.000");
-  await amount.evaluate((field: HTMLInputElement) => field.setSelectionRange(3, 3));
-  await page.keyboard.press("Backspace");
-  await page.keyboard.press("0");
-  await expect(amount).toHaveValue("1.050.000");
-  await button(page, "Tikung Barang").click();
-  await expect(page.getByText("Bid Terkirim")).toBeVisible();
-  expect(await market.requests("POST", `/order/snatch/bid/${sold.id}`)).toMatchObject([
-    { fields: { amount: 1_050_000 } },
-  ]);
-});
-
-test("shows the member's own bid when the connection returns", async ({ page, market, signIn }) => {
-  await signIn();
-  await market.rule({ method: "GET", path: "/profile", drop: true });
-  await market.live(`sandbox/bid-lists/${sold.id}/1`, { buyer_id: 1, amount: "100000", name: "Pembeli" });
-  await page.goto(`/product?product_id=${sold.id}`);
-  await expect(page.getByRole("button", { name: /^Harga Terjual.*Tikung$/ })).toBeVisible();
-
-  await page.evaluate(() => window.sandbox?.setOnline(false));
-  await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
-  await market.rule({ method: "GET", path: "/profile", delay: 1 });
-  await page.evaluate(() => window.sandbox?.setOnline(true));
-  await expect(page.getByRole("button", { name: /Rank 1 Rp100.000 Ubah Bid/ })).toBeVisible();
 });

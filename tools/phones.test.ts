@@ -2,7 +2,7 @@ import { execFileSync } from "node:child_process";
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join, resolve } from "node:path";
-import { afterAll, beforeAll, describe, expect, it } from "vitest";
+import { afterAll, beforeAll, describe, expect, test } from "vitest";
 import project from "../package.json" with { type: "json" };
 
 // These tests create the native projects for real, in a copy of this project with a tiny page as its web build.
@@ -24,7 +24,7 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(copy, { recursive: true }));
 
-it("uses the same version of all parts of Capacitor", () => {
+test("uses the same version of all parts of Capacitor", () => {
   const { dependencies, devDependencies } = project;
   const parts = ["core", "android", "ios"].map(
     (part) => dependencies[`@capacitor/${part}` as keyof typeof dependencies],
@@ -36,7 +36,7 @@ describe("the Android project", () => {
   const main = "android/app/src/main";
   beforeAll(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  it("contains the app's id and version, its web build and every plugin", () => {
+  test("contains the app's id and version, its web build and every plugin", () => {
     expect(read("android/app/build.gradle")).toContain('applicationId "com.velunda.trial"');
     expect(read("android/app/build.gradle")).toContain(`versionName "${project.version}"`);
     expect(read("android/app/build.gradle")).toMatch(/versionCode 57$/m);
@@ -45,7 +45,7 @@ describe("the Android project", () => {
     for (const name of plugins) expect(read("android/capacitor.settings.gradle")).toContain(`/${name}/android'`);
   });
 
-  it("is fixed to portrait, opens our links, and declares the permissions that the app uses", () => {
+  test("is fixed to portrait, opens our links, and declares the permissions that the app uses", () => {
     const manifest = read(`${main}/AndroidManifest.xml`);
     expect(manifest).toContain('android:screenOrientation="portrait"');
     expect(manifest).toContain('android:autoVerify="true"');
@@ -64,12 +64,12 @@ describe("the Android project", () => {
     );
   });
 
-  it("passes Google's response to the sign-in that waits for it", () => {
+  test("passes Google's response to the sign-in that waits for it", () => {
     const activity = read(`${main}/java/com/velunda/trial/MainActivity.java`);
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
-  it("keeps web pages from opening screens inside apps and from using the phone's services", () => {
+  test("keeps web pages from opening screens inside apps and from using the phone's services", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
     const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
     expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);
@@ -78,7 +78,7 @@ describe("the Android project", () => {
     expect(code).not.toContain("callback.invoke(origin, true");
   });
 
-  it("contains every picture, colour, text and style that it refers to", () => {
+  test("contains every picture, colour, text and style that it refers to", () => {
     const files = readdirSync(join(copy, main, "res"), { recursive: true, encoding: "utf8" });
     const texts = files.filter((file) => file.endsWith(".xml")).map((file) => read(`${main}/res/${file}`));
     const all = [read(`${main}/AndroidManifest.xml`), ...texts].join("\n");
@@ -92,7 +92,7 @@ describe("the Android project", () => {
     expect(missing.map(([name]) => name)).toEqual([]);
   });
 
-  it("fails if a line that has to be changed is missing", { timeout: slow }, () => {
+  test("fails if a line that has to be changed is missing", { timeout: slow }, () => {
     write("android/app/build.gradle", read("android/app/build.gradle").replace("versionCode", "releaseCode"));
     expect(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test" })).toThrow("versionCode");
   });
@@ -102,7 +102,7 @@ describe("the iOS project", () => {
   const xcode = "ios/App/App.xcodeproj/project.pbxproj";
   beforeAll(() => make("ios", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  it("contains the app's id and version, its web build, and every plugin that runs without Firebase", () => {
+  test("contains the app's id and version, its web build, and every plugin that runs without Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read(xcode)).not.toMatch(/IPHONEOS_DEPLOYMENT_TARGET = (?!16\.4;)/);
@@ -112,7 +112,7 @@ describe("the iOS project", () => {
     expect(packages).not.toMatch(/CapacitorFirebase(App|RemoteConfig)"/);
   });
 
-  it("is fixed to portrait, opens our links, and explains its permissions in Indonesian", () => {
+  test("is fixed to portrait, opens our links, and explains its permissions in Indonesian", () => {
     const info = read("ios/App/App/Info.plist");
     expect(info).toMatch(/<key>CFBundleDisplayName<\/key>\s*<string>Velunda</);
     expect(info.match(/UIInterfaceOrientation\w+(?=<\/string>)/g)).toEqual(["UIInterfaceOrientationPortrait"]);
@@ -125,14 +125,14 @@ describe("the iOS project", () => {
     expect(rights).toContain("<string>applinks:dev.velunda.test</string>");
   });
 
-  it("keeps web pages from using the phone's services", () => {
+  test("keeps web pages from using the phone's services", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/ios/Sources/InAppBrowserPlugin";
     const code = read(`${plugin}/WKWebViewController.swift`);
     expect(code.match(/decisionHandler\(\.deny\)/g)).toHaveLength(2);
     expect(code).not.toContain("decisionHandler(.grant)");
   });
 
-  it("shows our icon", () => {
+  test("shows our icon", () => {
     for (const set of ["AppIcon.appiconset", "Splash.imageset"]) {
       const folder = join(copy, "ios/App/App/Assets.xcassets", set);
       const { images } = JSON.parse(readFileSync(join(folder, "Contents.json"), "utf8"));
@@ -140,7 +140,7 @@ describe("the iOS project", () => {
     }
   });
 
-  it("is updated by a second run, which keeps the settings made in Xcode", { timeout: slow }, () => {
+  test("is updated by a second run, which keeps the settings made in Xcode", { timeout: slow }, () => {
     write(xcode, read(xcode).replaceAll("CODE_SIGN_STYLE", "DEVELOPMENT_TEAM = VELUNDA123;\nCODE_SIGN_STYLE"));
     write("tools/native/ios/App/App/GoogleService-Info.plist", "<plist/>");
     make("ios", { id: "com.velunda.app", web: "https://toko.velunda.test" });

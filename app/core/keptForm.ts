@@ -59,7 +59,7 @@ export class FormKeeper<T extends Texts> {
   #pause: ReturnType<typeof setTimeout> | undefined;
   #isOver = false;
   #writing = Promise.resolve();
-  readonly #isHis = createOwnerCheck();
+  readonly #isOwner = createOwnerCheck();
 
   constructor(
     private readonly name: string,
@@ -99,7 +99,7 @@ export class FormKeeper<T extends Texts> {
   }
 
   /** False if another member has signed in since, or if the form is no longer needed. */
-  readonly #isWanted = async () => (await this.#isHis()) && !this.#isOver;
+  readonly #isWanted = async () => (await this.#isOwner()) && !this.#isOver;
 }
 
 const photosOf = (name: string) => `photos/${name}`;

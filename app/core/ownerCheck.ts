@@ -7,11 +7,11 @@ import { memberId } from "./member";
  */
 export function createOwnerCheck(): () => Promise<boolean> {
   let owner: number | null = null;
-  const isHis = async () => {
+  const isOwner = async () => {
     const id = await memberId();
     owner ??= id;
     return id !== null && id === owner;
   };
-  void isHis();
-  return isHis;
+  void isOwner();
+  return isOwner;
 }

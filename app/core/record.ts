@@ -209,7 +209,7 @@ export const list = <T, const O extends Options<readonly T[]> = object>(kind: Co
     },
     options,
   );
-/** One of a few texts, each with its own value: `oneOf({ regular: SaleType.regular })`. */
+/** One of a few texts, each with its own value: `oneOf({ GRADED: "graded", RAW: "raw" })`. */
 export const oneOf = <T, const O extends Options<T> = object>(meanings: Readonly<Record<string, T>>, options?: O) =>
   field<T, O>(
     {

@@ -1,11 +1,11 @@
 import AddIcon from "icon:plus";
 import { useEffect, useRef, useState } from "react";
 import { useBloc } from "@/core/useBloc";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { DividerLine } from "@/ui/DividerLine";
 import { IconTextLink } from "@/ui/IconTextLink";
 import { LoadedView } from "@/ui/LoadedView";
 import { SheetFrame } from "@/ui/sheet";
-import type { AddressModel } from "../profile/address.model";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { SelectableAddressCard } from "./view/widget/AddressCard";
 import { openNewAddress } from "./view/widget/addressActions";

@@ -1,11 +1,11 @@
 import PinIcon from "icon:map-pin-fill";
 import { valueIn } from "@/core/loaded";
 import { useBloc, useBlocListener } from "@/core/useBloc";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { showBottomSheetView } from "@/ui/sheet";
 import { showSnackBar } from "@/ui/snackBar";
 import { TextLink } from "@/ui/TextLink";
 import { useRenewal } from "@/ui/useRenewal";
-import type { AddressModel } from "../profile/address.model";
 import { AddressChoiceSheet } from "./AddressChoiceSheet";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { isSamePlace, noticeOfDeletion } from "./changeOfAddress";

@@ -1,8 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { changeInList } from "@/ui/changeInList";
-import type { AddressModel } from "../profile/address.model";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{

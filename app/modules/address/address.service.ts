@@ -2,8 +2,8 @@ import { apiDelete, apiGet, apiPost, apiPut, ownList, resolveOutcome, UserFacing
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
 import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
-import { writePinPoint } from "../map/pinPoint";
-import { AddressModel } from "../profile/address.model";
+import { writePinPoint } from "@/modules/map/pinPoint";
+import { AddressModel } from "@/modules/profile/address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
 
 export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { AddressModel } from "../profile/address.model";
-import { UserModel } from "../profile/profile.model";
+import { AddressModel } from "@/modules/profile/address.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { type AddressDetails, correctedAddress, detailsOf, ownDetailsOf, problemsOf } from "./addressDetails";
 
 const house: AddressDetails = {

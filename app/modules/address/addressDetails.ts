@@ -1,12 +1,12 @@
 import { type Correction, corrected } from "@/core/correction";
 import { equal } from "@/core/equal";
+import { pinAfterMove, readPinPoint } from "@/modules/map/pinPoint";
+import type { AddressModel } from "@/modules/profile/address.model";
+import type { UserModel } from "@/modules/profile/profile.model";
+import type { Region } from "@/modules/region/region.model";
 import type { Coordinates } from "@/platform/location";
 import { containsEmoji } from "@/ui/format/texts";
 import { readTyped } from "@/ui/textFieldKind";
-import { pinAfterMove, readPinPoint } from "../map/pinPoint";
-import type { AddressModel } from "../profile/address.model";
-import type { UserModel } from "../profile/profile.model";
-import type { Region } from "../region/region.model";
 
 /** The fields of an address, as typed in the form. */
 export interface AddressDetails {

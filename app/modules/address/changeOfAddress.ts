@@ -1,4 +1,4 @@
-import type { AddressModel } from "../profile/address.model";
+import type { AddressModel } from "@/modules/profile/address.model";
 import { getAddresses } from "./address.service";
 
 /**

@@ -1,5 +1,5 @@
+import type { AddressModel } from "@/modules/profile/address.model";
 import { showSnackBar } from "@/ui/snackBar";
-import type { AddressModel } from "../profile/address.model";
 import { openAddressForm } from "./view/widget/addressActions";
 
 /** True if the address has no district, as some old addresses do. */

@@ -4,12 +4,12 @@ import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/cor
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import { readSecureText, StorageKey, writeSecureText } from "@/core/storage";
+import { askToSignIn } from "@/modules/access/askToSignIn";
+import { PhoneTopupBloc } from "@/modules/topup/phoneTopup.bloc";
 import { secureStore } from "@/platform/secureStore";
 import { simulatedDevice } from "@/platform/simulatedDevice";
 import { routes } from "@/routes";
 import { forgetAccount, signOut } from "@/services/accounts.service";
-import { askToSignIn } from "../access/askToSignIn";
-import { PhoneTopupBloc } from "../topup/phoneTopup.bloc";
 import { enterApp } from "./enterApp";
 
 // The phone is offline: there is no profile and no push token.

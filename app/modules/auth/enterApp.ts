@@ -4,11 +4,11 @@ import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
+import { mayGoOnBeneath, occasionOf } from "@/modules/access/askToSignIn";
 import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { uploadPushToken } from "@/services/accounts.service";
-import { mayGoOnBeneath, occasionOf } from "../access/askToSignIn";
 
 const maxWait = 1000;
 /**

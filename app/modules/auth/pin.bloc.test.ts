@@ -4,7 +4,7 @@ import { routeTable } from "@/core/route";
 import { routes } from "@/routes";
 import { PinBloc, PinEvent } from "./pin.bloc";
 
-vi.mock("../access/pin.service");
+vi.mock("@/modules/access/pin.service");
 vi.mock("@/ui/showMessageSheet");
 
 const nothing = () => null;

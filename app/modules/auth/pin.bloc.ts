@@ -4,10 +4,10 @@ import { logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
+import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "@/modules/access/pin.service";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
 import { showSnackBar } from "@/ui/snackBar";
-import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "../access/pin.service";
 
 /** Each step names its page, because that page closes when the new PIN is set. */
 type Step<Answer> = Answer & { page: Page };

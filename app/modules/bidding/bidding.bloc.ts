@@ -2,9 +2,9 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { settings } from "@/core/settings";
+import type { ProductModel } from "@/modules/product/product.model";
+import { getDetailProduct } from "@/modules/product/product.service";
 import { watchValue } from "@/platform/liveData";
-import type { ProductModel } from "../product/product.model";
-import { getDetailProduct } from "../product/product.service";
 import { cancelBid, sendBid } from "./bidding.service";
 import { type BidEntry, readBids } from "./bids";
 

@@ -1,13 +1,13 @@
 import { expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { UserModel } from "@/modules/profile/profile.model";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
-import { UserModel } from "../profile/profile.model";
-import { signedInMember } from "../profile/signedInMember";
 import { cancelBid, sendBid } from "./bidding.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("../profile/signedInMember");
+vi.mock("@/modules/profile/signedInMember");
 
 const server = vi.mocked(send);
 const { signal } = new AbortController();

@@ -1,7 +1,7 @@
 import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { getDetailProduct } from "../product/product.service";
-import { signedInMember } from "../profile/signedInMember";
+import { getDetailProduct } from "@/modules/product/product.service";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { readBids } from "./bids";
 
 export async function sendBid(productId: number, amount: number, signal: AbortSignal): Promise<true> {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { formatSnatchCountdown, readBids, standingOf, yourBidOn } from "./bids";
 
 const me = 1;

@@ -1,6 +1,6 @@
 import { int, money, type RecordOf, record, text } from "@/core/record";
+import type { ProductModel } from "@/modules/product/product.model";
 import { formatClock } from "@/ui/format/numbers";
-import type { ProductModel } from "../product/product.model";
 
 /** A bid for a sold product. */
 export const BidEntry = record("BidEntry", {

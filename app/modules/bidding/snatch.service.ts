@@ -1,6 +1,6 @@
 import { apiGet } from "@/core/api";
 import { list } from "@/core/record";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 
 /** Sold products that others can still bid for or, if there are none, products whose bidding has ended (`isEnded`). */
 export interface SnatchProducts {

@@ -1,7 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, loadAll, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 import { getSnatchEnded, getSnatchEndingSoon, getSnatchMostRecent } from "./snatch.service";
 
 export const SnatchProductEvent = events<{ started: void }>("SnatchProductEvent");

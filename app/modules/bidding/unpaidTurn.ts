@@ -1,7 +1,7 @@
 import { nullIfGone } from "@/core/api";
-import { openOrder } from "../transaction/openOrder";
-import { isTopup } from "../transaction/orderStatus";
-import { getOrderPage, orderNumber } from "../transaction/transaction.service";
+import { openOrder } from "@/modules/transaction/openOrder";
+import { isTopup } from "@/modules/transaction/orderStatus";
+import { getOrderPage, orderNumber } from "@/modules/transaction/transaction.service";
 
 /**
  * Opens the unpaid order for a product that the buyer has won and already ordered. The queue still says that it is the

@@ -7,9 +7,9 @@ import { failureOf, isLoading, type Loaded, load, valueIn, waiting, withValue } 
 import { logError } from "@/core/log";
 import { leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
 import type { CartModel, Product } from "./cart.model";
 import { addToCart, deleteItemCart, deleteMultipleItemCart, getCarts, saveLines } from "./cart.service";
 import {

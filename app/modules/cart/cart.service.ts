@@ -1,8 +1,8 @@
 import { apiDelete, apiGet, apiPost, ownList } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { loadAll } from "@/core/loaded";
-import { newOrderIn } from "../transaction/newOrder";
-import type { TransactionModel } from "../transaction/transaction.model";
+import { newOrderIn } from "@/modules/transaction/newOrder";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { CartModel, type Product } from "./cart.model";
 import { CartCheckoutModel } from "./cartCheckout.model";
 import type { LineChanges } from "./cartLines";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
-import { AddressModel } from "../profile/address.model";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bloc";
 import { CartCheckoutModel } from "./cartCheckout.model";
 import { purchaseOf, totalsOf } from "./cartPurchase";

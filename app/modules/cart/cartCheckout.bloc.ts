@@ -2,10 +2,9 @@ import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
 import { failed, follow, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { showSnackBar } from "@/ui/snackBar";
-import { getAddresses } from "../address/address.service";
-import { goodsTotal } from "../checkout/checkoutTotals";
-import { noticeOfChange } from "../checkout/noticeOfChange";
+import { getAddresses } from "@/modules/address/address.service";
+import { goodsTotal } from "@/modules/checkout/checkoutTotals";
+import { noticeOfChange } from "@/modules/checkout/noticeOfChange";
 import {
   newParcel,
   type Parcel,
@@ -14,9 +13,10 @@ import {
   withNeeds,
   withoutCourier,
   withStoreOffers,
-} from "../checkout/parcel";
-import { getShippingDeliveryService, getShippingInsuranceFees } from "../checkout/shipping.service";
-import { type AddressModel, addressIdOf, usualAddressIn } from "../profile/address.model";
+} from "@/modules/checkout/parcel";
+import { getShippingDeliveryService, getShippingInsuranceFees } from "@/modules/checkout/shipping.service";
+import { type AddressModel, addressIdOf, usualAddressIn } from "@/modules/profile/address.model";
+import { showSnackBar } from "@/ui/snackBar";
 import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";

@@ -1,6 +1,6 @@
 import { list, model, money, type RecordOf, record, text } from "@/core/record";
-import { PaymentModel } from "../payment/payment.model";
-import { UserModel } from "../profile/profile.model";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { CartModel } from "./cart.model";
 
 /** The data that the server prepares for the purchase of the selected lines. */

@@ -1,4 +1,4 @@
-import { quantityRange } from "../checkout/quantityRange";
+import { quantityRange } from "@/modules/checkout/quantityRange";
 import type { CartModel, Product } from "./cart.model";
 
 /** Whether a line can still be bought. If the stock is unknown, the server decides. */

@@ -1,11 +1,11 @@
 import { tryTwice } from "@/core/api";
-import { changeOfAddress } from "../address/changeOfAddress";
-import { cartTotals, isKnown } from "../checkout/checkoutTotals";
-import { noticeOfChange, noticeOfFees } from "../checkout/noticeOfChange";
-import { withOffers } from "../checkout/parcel";
-import { getShippingDeliveryService } from "../checkout/shipping.service";
-import type { Purchase } from "../payment/beginPayment";
-import { addressIdOf } from "../profile/address.model";
+import { changeOfAddress } from "@/modules/address/changeOfAddress";
+import { cartTotals, isKnown } from "@/modules/checkout/checkoutTotals";
+import { noticeOfChange, noticeOfFees } from "@/modules/checkout/noticeOfChange";
+import { withOffers } from "@/modules/checkout/parcel";
+import { getShippingDeliveryService } from "@/modules/checkout/shipping.service";
+import type { Purchase } from "@/modules/payment/beginPayment";
+import { addressIdOf } from "@/modules/profile/address.model";
 import { getCartCheckout, processOrder } from "./cart.service";
 import { type CartCheckoutState, deliveryRequestFor, parcelOf } from "./cartCheckout.bloc";
 import type { CartCheckoutModel } from "./cartCheckout.model";

@@ -1,10 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
+import { getAddresses } from "@/modules/address/address.service";
+import { showNoAddressSheet } from "@/modules/address/NoAddressSheet";
+import { noticeOfChange } from "@/modules/checkout/noticeOfChange";
+import { type AddressModel, usualAddressIn } from "@/modules/profile/address.model";
 import { showSnackBar } from "@/ui/snackBar";
-import { getAddresses } from "../address/address.service";
-import { showNoAddressSheet } from "../address/NoAddressSheet";
-import { noticeOfChange } from "../checkout/noticeOfChange";
-import { type AddressModel, usualAddressIn } from "../profile/address.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn } from "./cartLines";

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
-import { ProductListEvent } from "../productList/productList.bloc";
 import { BrandCategoryBloc } from "./brandCategory.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));

@@ -1,5 +1,5 @@
 import { wholeNumber } from "@/core/record";
-import { ProductListBloc } from "../productList/productList.bloc";
+import { ProductListBloc } from "@/modules/productList/productList.bloc";
 import { getBrandCategoryProducts } from "./brandCategory.service";
 
 /** The products of one brand. The path's search words and category always apply; its other filters can be changed. */

@@ -1,9 +1,9 @@
 import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
-import { buildCategoryFeedQuery, type FeedRequest } from "../filter/feedQuery";
-import type { ProductModel } from "../product/product.model";
-import { productPageOf } from "../productList/feed.service";
+import { buildCategoryFeedQuery, type FeedRequest } from "@/modules/filter/feedQuery";
+import type { ProductModel } from "@/modules/product/product.model";
+import { productPageOf } from "@/modules/productList/feed.service";
 
 /** Loads one page of results with a brand's products, from the brand's own path in the API. */
 export async function getBrandCategoryProducts(

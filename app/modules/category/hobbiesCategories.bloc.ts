@@ -1,5 +1,5 @@
-import { getFeedsProducts } from "../productList/feed.service";
-import { ProductListBloc } from "../productList/productList.bloc";
+import { getFeedsProducts } from "@/modules/productList/feed.service";
+import { ProductListBloc } from "@/modules/productList/productList.bloc";
 
 export class HobbiesCategoriesBloc extends ProductListBloc {
   constructor(categoryId: number) {

@@ -59,7 +59,7 @@ export class ChatKeeper<R> {
   #next: Unfinished<R> | null = null;
   /** True once the stored data has been read. Writing before that would overwrite the data. */
   isRead = false;
-  readonly #isHis = createOwnerCheck();
+  readonly #isOwner = createOwnerCheck();
 
   constructor(private readonly room: string) {}
 
@@ -68,7 +68,7 @@ export class ChatKeeper<R> {
    * unknown.
    */
   async read(): Promise<Unfinished<R> | null> {
-    if (this.isRead || !(await this.#isHis())) return null;
+    if (this.isRead || !(await this.#isOwner())) return null;
     const kept = await this.#read();
     this.isRead = true;
     return kept;
@@ -81,7 +81,7 @@ export class ChatKeeper<R> {
       const next = this.#next;
       this.#next = null;
       // another member may have signed in meanwhile
-      if (next && (await this.#isHis())) await this.#write(next);
+      if (next && (await this.#isOwner())) await this.#write(next);
     };
     this.#last = this.#last.then(write).catch((error) => logError("keepChat", error));
     return this.#last;

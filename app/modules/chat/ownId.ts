@@ -1,4 +1,4 @@
-import { requireMember } from "../profile/requireMember";
+import { requireMember } from "@/modules/profile/requireMember";
 
 /**
  * Returns the id of the signed-in member. Fails while the profile is missing, and the room with it: otherwise, the

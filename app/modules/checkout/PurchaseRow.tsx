@@ -1,12 +1,12 @@
 import DiscussionIcon from "icon:chat-circle-text";
 import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
+import { passesAccessGate } from "@/modules/access/passesAccessGate";
+import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
+import type { AdditionalDataModel } from "@/modules/product/product.model";
+import { kindOf } from "@/modules/product/productKind";
 import { BorderedTapBox } from "@/ui/BorderedTapBox";
 import { Button } from "@/ui/Button";
-import { passesAccessGate } from "../access/passesAccessGate";
-import { openProductDiscussion } from "../discussion/openProductDiscussion";
-import { kindOf } from "../product/bottomBar";
-import type { AdditionalDataModel } from "../product/product.model";
 import { buyNow, type ProductForSale } from "./buyNow";
 import { CheckoutBloc } from "./checkout.bloc";
 

@@ -1,6 +1,6 @@
 import { read } from "@/core/blocs";
-import { kindOf } from "../product/bottomBar";
-import type { AdditionalDataModel, ProductModel } from "../product/product.model";
+import type { AdditionalDataModel, ProductModel } from "@/modules/product/product.model";
+import { kindOf } from "@/modules/product/productKind";
 import { CheckoutBloc, CheckoutEvent } from "./checkout.bloc";
 import { quantityRange } from "./quantityRange";
 

@@ -1,7 +1,7 @@
 import { list, model, money, type RecordOf, record, text } from "@/core/record";
-import { PaymentModel } from "../payment/payment.model";
-import { ProductModel } from "../product/product.model";
-import { UserModel } from "../profile/profile.model";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { ShippingDeliveryServiceModell } from "./shipping.model";
 
 /** The data that the server prepares for the purchase of a single product, without the cart. */

@@ -1,10 +1,10 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
-import type { OrderPayment } from "../payment/beginPayment";
-import type { AdditionalDataModel } from "../product/product.model";
-import { newOrderIn } from "../transaction/newOrder";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { OrderPayment } from "@/modules/payment/beginPayment";
+import type { AdditionalDataModel } from "@/modules/product/product.model";
+import { newOrderIn } from "@/modules/transaction/newOrder";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { CheckoutTransactionModel } from "./checkout.model";
 
 interface CheckoutRequest {

@@ -1,5 +1,5 @@
 import { type Amount, sumOf, times } from "@/core/money";
-import type { CheckoutTotals } from "../payment/beginPayment";
+import type { CheckoutTotals } from "@/modules/payment/beginPayment";
 import { insuranceFeeOf, type Parcel } from "./parcel";
 
 /** The costs of a purchase while some of them may still be unknown. */

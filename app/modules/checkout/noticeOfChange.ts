@@ -1,6 +1,6 @@
 import type { Amount } from "@/core/money";
+import type { CheckoutTotals } from "@/modules/payment/beginPayment";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { CheckoutTotals } from "../payment/beginPayment";
 import type { OpenTotals } from "./checkoutTotals";
 
 interface Goods {

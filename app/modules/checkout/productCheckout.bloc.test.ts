@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { AddressModel } from "@/modules/profile/address.model";
 import { type HttpRequest, NetworkError, send } from "@/platform/http";
-import { AddressModel } from "../profile/address.model";
 import { CheckoutTransactionModel } from "./checkout.model";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
 

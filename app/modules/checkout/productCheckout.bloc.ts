@@ -1,10 +1,10 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { failed, follow, waiting } from "@/core/loaded";
+import type { ProductModel } from "@/modules/product/product.model";
+import { type AddressModel, addressIdOf } from "@/modules/profile/address.model";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import type { ProductModel } from "../product/product.model";
-import { type AddressModel, addressIdOf } from "../profile/address.model";
 import type { ProductCheckout } from "./checkout.bloc";
 import { getProductCheckout } from "./checkout.service";
 import { goodsTotal } from "./checkoutTotals";

@@ -1,10 +1,10 @@
-import { changeOfAddress } from "../address/changeOfAddress";
-import { yourBidOn } from "../bidding/bids";
-import { turnStatusOf } from "../bidding/queueTurn";
-import { noticeOfOrderedTurn } from "../bidding/unpaidTurn";
-import type { Purchase } from "../payment/beginPayment";
-import type { ProductModel } from "../product/product.model";
-import { addressIdOf } from "../profile/address.model";
+import { changeOfAddress } from "@/modules/address/changeOfAddress";
+import { yourBidOn } from "@/modules/bidding/bids";
+import { turnStatusOf } from "@/modules/bidding/paymentTurn";
+import { noticeOfOrderedTurn } from "@/modules/bidding/unpaidTurn";
+import type { Purchase } from "@/modules/payment/beginPayment";
+import type { ProductModel } from "@/modules/product/product.model";
+import { addressIdOf } from "@/modules/profile/address.model";
 import { getProductCheckout, submitProductCheckout } from "./checkout.service";
 import { isKnown, productTotals } from "./checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "./noticeOfChange";

@@ -2,8 +2,8 @@ import { useEffect } from "react";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { type RecordOf, record, value } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
-import { getProductVariant } from "../product/product.service";
-import type { ProductVariant, ProductVariantModel } from "../product/productVariant.model";
+import { getProductVariant } from "@/modules/product/product.service";
+import type { ProductVariant, ProductVariantModel } from "@/modules/product/productVariant.model";
 
 const VariantLabelsEvent = events<{ ask: { productId: number } }>("VariantLabelsEvent");
 

@@ -1,9 +1,9 @@
 import QuestionIcon from "icon:chat-circle-dots";
 import { useBack, usePage } from "@/core/page";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import { ButtonPair } from "@/ui/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import type { UserModel } from "../profile/profile.model";
-import { UserSummaryCard } from "../profile/UserSummaryCard";
 
 interface CloseAccountConfirmSheetProps {
   user: UserModel | null;

@@ -4,11 +4,11 @@ import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
+import { askForPin } from "@/modules/access/askForPin";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { forgetAccount } from "@/services/accounts.service";
 import { showSnackBar } from "@/ui/snackBar";
-import { askForPin } from "../access/askForPin";
-import { ProfileBloc } from "../profile/profile.bloc";
-import type { GivenReason, ReasonDeletionModel } from "../reason/reason.model";
 import { confirmCloseAccount } from "./CloseAccountConfirmSheet";
 import { deleteAccountPermanently, descriptionOf, getDeletionReasons } from "./closeAccount.service";
 

@@ -4,8 +4,8 @@ import { logError } from "@/core/log";
 import { resetCurrentMember } from "@/core/member";
 import { list } from "@/core/record";
 import { deleteSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
-import { getProfile } from "../profile/profile.service";
-import { type GivenReason, ReasonDeletionModel } from "../reason/reason.model";
+import { getProfile } from "@/modules/profile/profile.service";
+import { type GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 
 export async function getDeletionReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
   const response = await apiGet("/ref_reason_deletion", { headers: authorizedHeaders, signal });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel } from "../transaction/transaction.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { acceptedMoney, snatchSellerShare } from "./acceptedMoney";
 
 const line = (productId: number, amount: number, qty: number) =>

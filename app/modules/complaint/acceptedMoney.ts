@@ -1,7 +1,7 @@
 import { type Amount, sumOf, times } from "@/core/money";
-import { isPickupCourierOrder } from "../transaction/courierKind";
-import { isCertifiedOrder } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
+import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
+import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { complainedGoods } from "./complainedGoods";
 import { solutionName, solutions } from "./complaintSolution";
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel } from "../transaction/transaction.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { complainedGoods } from "./complainedGoods";
 
 const line = (id: number, productId: number, amount: number) => TransactionModel({ id, productId, amount, qty: 3 });

@@ -1,7 +1,7 @@
 import { logError } from "@/core/log";
 import type { Amount } from "@/core/money";
 import { int, list, money, type RecordOf, record } from "@/core/record";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 export interface ComplainedGoods {
   /** The order's line, with only the number of pieces complained of. */

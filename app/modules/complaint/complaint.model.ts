@@ -1,8 +1,8 @@
 import { anyText, int, itself, json, list, model, type RecordOf, record, text } from "@/core/record";
-import { PaymentModel } from "../payment/payment.model";
-import { ProductModel } from "../product/product.model";
-import { UserModel } from "../profile/profile.model";
-import { TransactionModel } from "../transaction/transaction.model";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { UserModel } from "@/modules/profile/profile.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /** What the server sends for the payment of a fine. */
 export const FineCheckoutModel = record("FineCheckoutModel", {

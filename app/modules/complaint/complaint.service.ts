@@ -1,9 +1,9 @@
 import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
+import type { OrderPayment } from "@/modules/payment/beginPayment";
+import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import type { PickedFile } from "@/platform/files";
-import type { OrderPayment } from "../payment/beginPayment";
-import { ComplaintChargeModel } from "../transaction/complaintCharge";
 import { ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
 
 /*

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
-import { TransactionModel } from "../transaction/transaction.model";
-import { getOrder } from "../transaction/transaction.service";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder } from "@/modules/transaction/transaction.service";
 import { approveSolutionComplaint, cancelComplaint, completeComplaint } from "./complaint.service";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 
 vi.mock("./complaint.service");
-vi.mock("../transaction/transaction.service");
+vi.mock("@/modules/transaction/transaction.service");
 beforeEach(() => {
   vi.mocked(completeComplaint).mockReset();
 });

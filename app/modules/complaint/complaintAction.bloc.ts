@@ -5,11 +5,11 @@ import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
-import type { AdditionalDataModel } from "../product/product.model";
-import { getComplaintCharge } from "../transaction/complaintCharge";
-import { statusOf } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { getOrder, type OrderKey } from "../transaction/transaction.service";
+import type { AdditionalDataModel } from "@/modules/product/product.model";
+import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
+import { statusOf } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder, type OrderKey } from "@/modules/transaction/transaction.service";
 import {
   approveSolutionComplaint,
   cancelComplaint,

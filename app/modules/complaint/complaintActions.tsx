@@ -1,10 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
+import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { orderNumber } from "@/modules/transaction/transaction.service";
 import { AssetImage } from "@/ui/AssetImage";
 import { showBottomSheetView } from "@/ui/sheet";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import type { ComplaintChargeModel } from "../transaction/complaintCharge";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { orderNumber } from "../transaction/transaction.service";
 import { ComplaintActionEvent } from "./complaintAction.bloc";
 import { acceptableSolution, solutions } from "./complaintSolution";
 import { AcceptComplaintSheet } from "./view/widget/AcceptComplaintSheet";

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
-import { TransactionModel } from "../transaction/transaction.model";
-import { getOrder } from "../transaction/transaction.service";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder } from "@/modules/transaction/transaction.service";
 import { ComplaintTypeModel } from "./complaint.model";
 import { getComplaintTypes, submitComplaint } from "./complaint.service";
 import { ComplaintFormBloc, ComplaintFormEvent } from "./complaintForm.bloc";
 
 vi.mock("./complaint.service");
-vi.mock("../transaction/transaction.service");
+vi.mock("@/modules/transaction/transaction.service");
 beforeEach(() => {
   vi.mocked(submitComplaint).mockReset().mockRejectedValue(new UnknownOutcomeError());
 });

@@ -1,5 +1,5 @@
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { TransactionModel } from "../transaction/transaction.model";
 
 /** The solutions that a buyer can ask for, by the server's ids. Any other id is a problem with a parcel on its way. */
 export const solutions = { fullRefund: 1, priceReduction: 2, exchange: 8 } as const;

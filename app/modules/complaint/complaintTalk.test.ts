@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { StoreDetailModel } from "../product/store.model";
-import { getComplaintCharge } from "../transaction/complaintCharge";
-import { TransactionModel } from "../transaction/transaction.model";
-import { getOrder } from "../transaction/transaction.service";
+import { StoreDetailModel } from "@/modules/product/store.model";
+import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder } from "@/modules/transaction/transaction.service";
 import { ComplaintChatModel, ComplaintModel, ComplaintTypeModel } from "./complaint.model";
 import { getComplaintChats, getComplaintTypes } from "./complaint.service";
 import { complaintChatDisplayText, complaintTalk } from "./complaintTalk";
 
 vi.mock("./complaint.service");
-vi.mock("../transaction/complaintCharge");
-vi.mock("../transaction/transaction.service");
-vi.mock("../chat/ownId", () => ({ ownId: async () => 1 }));
+vi.mock("@/modules/transaction/complaintCharge");
+vi.mock("@/modules/transaction/transaction.service");
+vi.mock("@/modules/chat/ownId", () => ({ ownId: async () => 1 }));
 
 const say = (id: number, description: string, about = {}) =>
   ComplaintChatModel({ id, description, senderId: 2, senderName: "Toko Kartu", ...about });

@@ -1,11 +1,11 @@
 import { parseDateOrNow } from "@/core/clock";
 import { logError } from "@/core/log";
-import { type ChatMessage, type ChatSource, chatMessage } from "../chat/chatMessage";
-import { ownId } from "../chat/ownId";
-import { type ComplaintChargeModel, getComplaintCharge } from "../transaction/complaintCharge";
-import { isCertifiedOrder } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { getOrder } from "../transaction/transaction.service";
+import { type ChatMessage, type ChatSource, chatMessage } from "@/modules/chat/chatMessage";
+import { ownId } from "@/modules/chat/ownId";
+import { type ComplaintChargeModel, getComplaintCharge } from "@/modules/transaction/complaintCharge";
+import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder } from "@/modules/transaction/transaction.service";
 import type { ComplaintChatModel, ComplaintTypeModel } from "./complaint.model";
 import { getComplaintChats, getComplaintTypes, sendComplaintChat, sendComplaintChatMedia } from "./complaint.service";
 

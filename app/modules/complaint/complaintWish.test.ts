@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel } from "../transaction/transaction.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { type ComplaintWish, changedWish, filedLines, newWish, reductionProblems } from "./complaintWish";
 
 const line = (id: number, productId: number, amount: number) => TransactionModel({ id, productId, amount, qty: 3 });

@@ -1,8 +1,8 @@
 import type { Amount } from "@/core/money";
 import { bool, int, list, type RecordOf, record, text } from "@/core/record";
+import { isCertifiedOrder, statusOf } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { formatRupiah } from "@/ui/format/numbers";
-import { isCertifiedOrder, statusOf } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
 import { type ComplainedProduct, complainedProducts } from "./complainedGoods";
 import type { ComplainedLine } from "./complaint.service";
 import { solutions } from "./complaintSolution";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ComplaintChargeModel } from "../transaction/complaintCharge";
+import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import { fineInvoice, isFineUntouched } from "./fine";
 
 test.each([

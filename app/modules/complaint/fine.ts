@@ -1,9 +1,9 @@
 import { nowDateTime, parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
+import { openPaymentPage } from "@/modules/payment/openPaymentPage";
+import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { useHasPassed } from "@/ui/countdown";
-import { openPaymentPage } from "../payment/openPaymentPage";
-import type { ComplaintChargeModel } from "../transaction/complaintCharge";
-import { TransactionModel } from "../transaction/transaction.model";
 
 /** The fine that a seller pays before the goods come back; null if it is unknown. */
 export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>

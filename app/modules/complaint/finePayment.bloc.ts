@@ -1,12 +1,12 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { getAddresses } from "../address/address.service";
-import { type AddressModel, usualAddressIn } from "../profile/address.model";
-import { type ComplaintChargeModel, getComplaintCharge } from "../transaction/complaintCharge";
-import { isAccountItem } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { getOrder } from "../transaction/transaction.service";
+import { getAddresses } from "@/modules/address/address.service";
+import { type AddressModel, usualAddressIn } from "@/modules/profile/address.model";
+import { type ComplaintChargeModel, getComplaintCharge } from "@/modules/transaction/complaintCharge";
+import { isAccountItem } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder } from "@/modules/transaction/transaction.service";
 import type { FineCheckoutModel } from "./complaint.model";
 import { getPaymentCharges } from "./complaint.service";
 

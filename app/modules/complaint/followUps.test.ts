@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { ComplainOfficialStore } from "../transaction/complainOfficialStore.model";
-import { ComplaintChargeModel } from "../transaction/complaintCharge";
-import { TransactionModel } from "../transaction/transaction.model";
+import { ComplainOfficialStore } from "@/modules/transaction/complainOfficialStore.model";
+import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { followUpsOf } from "./followUps";
 import { complaintReturnStatusLabel } from "./returnStatus";
 

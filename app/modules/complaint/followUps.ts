@@ -1,4 +1,4 @@
-import type { ComplaintChargeModel } from "../transaction/complaintCharge";
+import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import { acceptableSolution, effectiveComplainAction, pendingSolution, solutions } from "./complaintSolution";
 import type { ComplaintFacts } from "./complaintTalk";
 import { returnStepOf } from "./returnStatus";

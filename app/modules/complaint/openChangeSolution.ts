@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { orderNumber } from "@/modules/transaction/transaction.service";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { orderNumber } from "../transaction/transaction.service";
 
 /** Opens "Ubah Solusi", unless the seller has already agreed to a solution. */
 export function openChangeSolution(order: TransactionModel) {

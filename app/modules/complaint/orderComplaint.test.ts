@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { ComplainOfficialStore, Return } from "../transaction/complainOfficialStore.model";
-import { ComplaintChargeModel } from "../transaction/complaintCharge";
-import { TransactionModel } from "../transaction/transaction.model";
+import { ComplainOfficialStore, Return } from "@/modules/transaction/complainOfficialStore.model";
+import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderComplaint } from "./orderComplaint";
 
 const agreed = { complainAction: 1, recomplainApprovedAt: "2026-01-02 10:00:00" };

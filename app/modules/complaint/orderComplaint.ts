@@ -1,8 +1,8 @@
-import type { ComplaintChargeModel } from "../transaction/complaintCharge";
-import { isAccountItem, isCertifiedOrder, statusOf } from "../transaction/orderStatus";
-import { type AutomaticEnd, orderDateText } from "../transaction/orderTimes";
-import type { TrackedParcel } from "../transaction/trackedParcels";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import { isAccountItem, isCertifiedOrder, statusOf } from "@/modules/transaction/orderStatus";
+import { type AutomaticEnd, orderDateText } from "@/modules/transaction/orderTimes";
+import type { TrackedParcel } from "@/modules/transaction/trackedParcels";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { acceptableSolution, effectiveComplainAction, solutionName, solutions } from "./complaintSolution";
 import { complaintReturnStatusLabel, hasTradingData, returnStepOf } from "./returnStatus";
 

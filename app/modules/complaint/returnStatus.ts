@@ -1,4 +1,4 @@
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /** The step of a return: first of the goods that go back, then of their replacement. */
 export type ReturnStep =

@@ -1,9 +1,9 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { AccountForm } from "@/modules/transaction/AccountCredentialsSheet";
+import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { orderNumber } from "@/modules/transaction/transaction.service";
 import { showBottomSheetView } from "@/ui/sheet";
-import { AccountForm } from "../transaction/AccountCredentialsSheet";
-import type { ComplaintChargeModel } from "../transaction/complaintCharge";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { orderNumber } from "../transaction/transaction.service";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 import { tellReturned } from "./complaintActions";
 

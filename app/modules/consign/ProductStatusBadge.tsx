@@ -1,5 +1,5 @@
+import type { ProductModel } from "@/modules/product/product.model";
 import { NewsDot } from "@/ui/NewsDot";
-import type { ProductModel } from "../product/product.model";
 import { isDownprice, isSoldOut, type ProductStatus, productStatusLabel, productStatusOf } from "./productStatus";
 
 type Tone = "good" | "open" | "bad";

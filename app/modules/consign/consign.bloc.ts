@@ -4,9 +4,9 @@ import { isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/l
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
+import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
 import { showFailure } from "@/ui/showFailure";
-import type { ProductModel } from "../product/product.model";
 import {
   type CategoryModel,
   type FeeModel,
@@ -30,8 +30,8 @@ import { asksForIdentity, basicsFields, ConsignDetails, completingFields, inSubC
 import { type ConsignImage, emptySlots, type PhotoSlots, pickedPhoto, stillOnPhone, unsentFile } from "./consignPhotos";
 import { openProduct } from "./openedProduct";
 import { PhotoUploader } from "./photoUploader";
-import { getProductDetail } from "./productConsign.service";
 import { ProductSender } from "./productSender";
+import { getProductDetail } from "./sellerProduct.service";
 import { UnfinishedProductKeeper } from "./unfinishedProduct";
 import { VoucherBloc, VoucherEvent } from "./voucher.bloc";
 

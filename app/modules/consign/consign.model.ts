@@ -1,5 +1,5 @@
 import { int, json, list, money, type RecordOf, real, record, text } from "@/core/record";
-import { AdditionalDataModel } from "../product/product.model";
+import { AdditionalDataModel } from "@/modules/product/product.model";
 
 /** A game whose accounts or items can be sold. */
 export const GameIdsModel = record("GameIdsModel", {

@@ -2,9 +2,9 @@ import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, resolveOutcome } 
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
+import type { ConditionModel } from "@/modules/filter/filter.model";
+import { getConditionList } from "@/modules/filter/filter.service";
 import type { PickedFile } from "@/platform/files";
-import type { ConditionModel } from "../filter/filter.model";
-import { getConditionList } from "../filter/filter.service";
 import {
   CategoryModel,
   DetailCategoryModel,
@@ -14,7 +14,7 @@ import {
   SalesTypeIdsModel,
   SubCategoryModel,
 } from "./consign.model";
-import { getProductByStatus, getProductDetail } from "./productConsign.service";
+import { getProductByStatus, getProductDetail } from "./sellerProduct.service";
 
 /** The conditions and categories that the form offers. */
 export interface ConsignReferences {

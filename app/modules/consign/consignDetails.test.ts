@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { SalesTypeIdsModel, SubCategoryModel } from "./consign.model";
 import {
   basicsFields,

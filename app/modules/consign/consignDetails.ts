@@ -1,8 +1,8 @@
 import { equal } from "@/core/equal";
 import { bool, int, model, oneOf, type RecordOf, record, text } from "@/core/record";
+import { ConditionModel } from "@/modules/filter/filter.model";
+import type { PokemonCardTypeEnum, ProductModel } from "@/modules/product/product.model";
 import { containsEmoji } from "@/ui/format/texts";
-import { ConditionModel } from "../filter/filter.model";
-import type { PokemonCardTypeEnum, ProductModel } from "../product/product.model";
 import {
   CategoryModel,
   type DetailCategoryModel,

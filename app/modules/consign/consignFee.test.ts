@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { FeeModel, type SaleTypeEnum, SubCategoryModel } from "./consign.model";
 import { countFee, feeDiscountLabel } from "./consignFee";
 import { VoucherModel } from "./voucher.model";

@@ -1,6 +1,6 @@
 import { UserFacingError } from "@/core/api";
+import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
-import type { ProductModel } from "../product/product.model";
 import type { FeeModel, SaleTypeEnum, SubCategoryModel } from "./consign.model";
 import type { VoucherModel } from "./voucher.model";
 

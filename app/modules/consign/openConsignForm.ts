@@ -1,8 +1,8 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { type Page, pageData } from "@/core/page";
-import { withCompleteProfile } from "../access/needsCompleteProfile";
-import type { UserModel } from "../profile/profile.model";
-import { ownStoreOf } from "../store/ownStore";
+import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { ownStoreOf } from "@/modules/store/ownStore";
 
 /** Opens the form for a new product. A member without a store first enters the store's address. */
 export function openConsignForm(user: UserModel) {

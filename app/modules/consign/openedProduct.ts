@@ -1,12 +1,12 @@
 import { nullIfGone, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
 import { ConsignDetails, completingFields, detailsOf, usualCondition, withChanges } from "./consignDetails";
 import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
-import { getProductDetail } from "./productConsign.service";
 import { ProductSender } from "./productSender";
 import { isHandedIn, productStatusOf } from "./productStatus";
+import { getProductDetail } from "./sellerProduct.service";
 import { findUnfinished, keepOnlyPhotos, type UnfinishedProduct } from "./unfinishedProduct";
 import { findPresentVoucher } from "./voucher.service";
 

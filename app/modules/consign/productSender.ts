@@ -1,8 +1,8 @@
 import { equal } from "@/core/equal";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { int, list, type RecordOf, record, text } from "@/core/record";
+import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
-import type { ProductModel } from "../product/product.model";
 import {
   findNewDraft,
   getDraftIds,
@@ -12,8 +12,8 @@ import {
   submitForReview,
   uploadImage,
 } from "./consign.service";
-import { getProductDetail } from "./productConsign.service";
 import { isHandedIn } from "./productStatus";
+import { getProductDetail } from "./sellerProduct.service";
 
 /**
  * A request that creates a product. If there is no response, the new product is the draft with this name that is not

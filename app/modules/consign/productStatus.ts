@@ -53,4 +53,5 @@ const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected",
 export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
   productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
 
+/** For the seller, unlike on the buyers' pages, an unknown stock counts as sold out. */
 export const isSoldOut = ({ stock }: { readonly stock: number | null }) => (stock ?? 0) < 1;

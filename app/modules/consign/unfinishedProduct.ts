@@ -2,9 +2,9 @@ import { nowDateTime } from "@/core/clock";
 import { FormKeeper, forgetForm, readKeptForm } from "@/core/keptForm";
 import { memberId, memberStore } from "@/core/member";
 import { bool, int, model, type RecordOf, record, text } from "@/core/record";
+import { ProductModel } from "@/modules/product/product.model";
+import { requireMember } from "@/modules/profile/requireMember";
 import type { PickedFile } from "@/platform/files";
-import { ProductModel } from "../product/product.model";
-import { requireMember } from "../profile/requireMember";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 

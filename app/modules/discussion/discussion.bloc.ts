@@ -3,9 +3,9 @@ import { read } from "@/core/blocs";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import type { ProductModel } from "../product/product.model";
-import { getDetailProduct } from "../product/product.service";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import type { ProductModel } from "@/modules/product/product.model";
+import { getDetailProduct } from "@/modules/product/product.service";
 import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, markDiscussionRead } from "./discussion.service";
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
-import { UserModel } from "../profile/profile.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { DiscussionModel } from "./discussion.model";
 import { answeredName, canReply } from "./discussionRights";
 

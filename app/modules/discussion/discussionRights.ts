@@ -1,8 +1,8 @@
+import type { ProductModel } from "@/modules/product/product.model";
+import { isSoldOut } from "@/modules/product/productKind";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { ownStoreOf } from "@/modules/store/ownStore";
 import { takeFirstWords } from "@/ui/format/texts";
-import { isSoldOut } from "../product/bottomBar";
-import type { ProductModel } from "../product/product.model";
-import type { UserModel } from "../profile/profile.model";
-import { ownStoreOf } from "../store/ownStore";
 import type { DiscussionModel } from "./discussion.model";
 
 /** Whether messages about a product are accepted: until it is sold, or longer if others can still bid for it. */

@@ -1,8 +1,8 @@
 import { goToNamedRoute } from "@/core/navigator";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
+import { ProductStrip } from "@/modules/product/ProductStrip";
 import { LoadedSection } from "@/ui/LoadedSection";
-import { switchTab } from "../navigation/navigation.bloc";
-import { tabIndex } from "../navigation/navigation.model";
-import { ProductStrip } from "../product/ProductStrip";
 import { useSection } from "./view/widget/useSection";
 
 /** The newest products, for pages on which the user has nothing left to do, such as the wait for a payment. */

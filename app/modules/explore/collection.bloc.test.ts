@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
-import { ProductListEvent } from "../productList/productList.bloc";
 import { CollectionBloc } from "./collection.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));

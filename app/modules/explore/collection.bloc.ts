@@ -1,4 +1,4 @@
-import { ProductListBloc } from "../productList/productList.bloc";
+import { ProductListBloc } from "@/modules/productList/productList.bloc";
 import type { CollectionSectionEnum } from "./collections";
 import { getHomeProductPage } from "./explore.service";
 

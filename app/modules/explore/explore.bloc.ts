@@ -3,18 +3,18 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { failureOf, follow, type Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import type { BannerModel } from "../banner/banner.model";
+import type { BannerModel } from "@/modules/banner/banner.model";
 import type {
   BrandCategoryModel,
   RecommendedProductCategoryModel,
   SpecialCategoryModel,
-} from "../category/category.model";
-import { getRecommendedCategories } from "../category/category.service";
-import type { LocationCategoryModel } from "../location/location.model";
-import { getTopLocationCategory } from "../location/location.service";
-import type { NeedResponseModel } from "../needResponse/needResponse.model";
-import { getNeedResponses } from "../needResponse/needResponse.service";
-import type { ProductModel } from "../product/product.model";
+} from "@/modules/category/category.model";
+import { getRecommendedCategories } from "@/modules/category/category.service";
+import type { LocationCategoryModel } from "@/modules/location/location.model";
+import { getTopLocationCategory } from "@/modules/location/location.service";
+import type { NeedResponseModel } from "@/modules/needResponse/needResponse.model";
+import { getNeedResponses } from "@/modules/needResponse/needResponse.service";
+import type { ProductModel } from "@/modules/product/product.model";
 import { type CollectionSectionEnum, collections } from "./collections";
 import {
   getBanner,

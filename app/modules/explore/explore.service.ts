@@ -2,10 +2,10 @@ import { apiGet } from "@/core/api";
 import { authorizedHeaders, jsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
-import { BannerModel } from "../banner/banner.model";
-import { BrandCategoryModel, SpecialCategoryModel } from "../category/category.model";
-import { ProductModel } from "../product/product.model";
-import { productPageOf } from "../productList/feed.service";
+import { BannerModel } from "@/modules/banner/banner.model";
+import { BrandCategoryModel, SpecialCategoryModel } from "@/modules/category/category.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { productPageOf } from "@/modules/productList/feed.service";
 import { type Collection, type CollectionSectionEnum, collections } from "./collections";
 
 export async function getBanner(signal: AbortSignal) {

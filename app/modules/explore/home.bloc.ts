@@ -1,7 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 import { getExploreProducts } from "./explore.service";
 
 export const HomeEvent = events<{ started: void }>("HomeEvent");

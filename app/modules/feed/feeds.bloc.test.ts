@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { isLoading, valueIn } from "@/core/loaded";
+import type { FilterChoice } from "@/modules/filter/filterChoice";
 import { send } from "@/platform/http";
-import type { FilterChoice } from "../filter/filterChoice";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));

@@ -2,13 +2,13 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { getSnatchProducts, type SnatchProducts } from "../bidding/snatch.service";
-import type { RecommendedProductCategoryModel } from "../category/category.model";
-import { getRecommendedCategories } from "../category/category.service";
-import { type FeedFilter, type FeedRequest, sortKeyOf } from "../filter/feedQuery";
-import type { FilterChoice } from "../filter/filterChoice";
-import type { ProductModel } from "../product/product.model";
-import { getFeedsProducts } from "../productList/feed.service";
+import { getSnatchProducts, type SnatchProducts } from "@/modules/bidding/snatch.service";
+import type { RecommendedProductCategoryModel } from "@/modules/category/category.model";
+import { getRecommendedCategories } from "@/modules/category/category.service";
+import { type FeedFilter, type FeedRequest, sortKeyOf } from "@/modules/filter/feedQuery";
+import type { FilterChoice } from "@/modules/filter/filterChoice";
+import type { ProductModel } from "@/modules/product/product.model";
+import { getFeedsProducts } from "@/modules/productList/feed.service";
 
 export const FeedsEvent = events<{
   /** Loads or reloads everything on the page. The filters stay. */

@@ -1,8 +1,8 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, loadAll, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { CityModel } from "../region/region.model";
-import { getCities } from "../region/region.service";
+import type { CityModel } from "@/modules/region/region.model";
+import { getCities } from "@/modules/region/region.service";
 import type { ConditionModel } from "./filter.model";
 import { getConditionList } from "./filter.service";
 

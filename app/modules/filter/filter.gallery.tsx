@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { CertifiedStoreBloc, CertifiedStoreEvent } from "@/modules/feed/certifiedStore.bloc";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { CertifiedStoreBloc, CertifiedStoreEvent } from "../feed/certifiedStore.bloc";
 import { FilterButton } from "./FilterButton";
 import { orderIn } from "./filterChoice";
 import { openFilterSheet } from "./openFilterSheet";

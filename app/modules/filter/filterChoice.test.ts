@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { CityModel } from "../region/region.model";
+import { CityModel } from "@/modules/region/region.model";
 import type { FeedRequest } from "./feedQuery";
 import { choiceIn, isNarrowed, isReordered } from "./filterChoice";
 import { quickPicks } from "./quickPicks";

@@ -1,4 +1,4 @@
-import type { CityModel } from "../region/region.model";
+import type { CityModel } from "@/modules/region/region.model";
 
 /**
  * Returns the cities that the filter sheet offers as chips: those of Jakarta and Tangerang. Other cities that the user

@@ -1,5 +1,5 @@
 import { anyText, int, list, model, money, type RecordOf, record, text } from "@/core/record";
-import { UserModel } from "../profile/profile.model";
+import { UserModel } from "@/modules/profile/profile.model";
 
 /** The signed-in member's own place in the ranking. */
 export const LeaderboardSubdataModel = record("LeaderboardSubdataModel", {

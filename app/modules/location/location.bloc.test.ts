@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
-import { ProductListEvent } from "../productList/productList.bloc";
 import { LocationBloc, LocationEvent } from "./location.bloc";
 import { LocationProductsBloc } from "./locationProducts.bloc";
 

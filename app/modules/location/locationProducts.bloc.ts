@@ -1,6 +1,6 @@
-import type { FeedFilter } from "../filter/feedQuery";
-import { getFeedsProducts } from "../productList/feed.service";
-import { ProductListBloc } from "../productList/productList.bloc";
+import type { FeedFilter } from "@/modules/filter/feedQuery";
+import { getFeedsProducts } from "@/modules/productList/feed.service";
+import { ProductListBloc } from "@/modules/productList/productList.bloc";
 
 /** The products on sale in some cities. The order that the user chooses also applies to the next location. */
 export class LocationProductsBloc extends ProductListBloc {

@@ -1,8 +1,8 @@
 import { useState } from "react";
+import { pickRegion } from "@/modules/region/pickRegion";
 import type { Coordinates } from "@/platform/location";
 import { Button } from "@/ui/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { pickRegion } from "../region/pickRegion";
 import { PinField } from "./PinField";
 
 export default function Maps() {

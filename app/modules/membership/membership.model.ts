@@ -1,5 +1,5 @@
 import { anyText, dateTime, int, isJsonObject, type RecordOf, record, text } from "@/core/record";
-import type { UserModel } from "../profile/profile.model";
+import type { UserModel } from "@/modules/profile/profile.model";
 
 /** An entry in the history of points: points that the member has won or lost. */
 export const HistoryPointModel = record("HistoryPointModel", {

@@ -3,11 +3,11 @@ import { read } from "@/core/blocs";
 import { identifyMembersBy } from "@/core/member";
 import { session } from "@/core/session";
 import { StorageKey, writeSecureText } from "@/core/storage";
+import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { secureStore } from "@/platform/secureStore";
 import { createSandbox, type Sandbox } from "../../../sandbox/app";
 import { Tester } from "../../../sandbox/tester";
-import { noteAccountMadeHere } from "../profile/accountsMadeHere";
-import { signedInMember } from "../profile/signedInMember";
 import { BottomNavigationBloc, BottomNavigationEvent } from "./navigation.bloc";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));

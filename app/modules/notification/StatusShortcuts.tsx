@@ -3,11 +3,11 @@ import WaitingIcon from "icon:clock-clockwise";
 import TruckIcon from "icon:truck";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { openPurchaseList, openSaleList } from "@/modules/transaction/openOrderLists";
+import type { TransactionStatusType } from "@/modules/transaction/orderStatus";
 import { CountTile } from "@/ui/CountTile";
 import type { Icon } from "@/ui/icon";
 import { SectionHeader } from "@/ui/SectionHeader";
-import { openPurchaseList, openSaleList } from "../transaction/openOrderLists";
-import type { TransactionStatusType } from "../transaction/orderStatus";
 import { NotificationBloc } from "./notification.bloc";
 import type { NotificationCountModel } from "./notification.model";
 

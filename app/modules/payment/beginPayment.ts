@@ -1,8 +1,8 @@
 import type { ApiError } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
-import type { UserModel } from "../profile/profile.model";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { UserModel } from "@/modules/profile/profile.model";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import type { PaymentModel } from "./payment.model";
 
 /** The costs of a purchase in rupiah, without the fee of the payment method. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { goToNamedRoute, pushNamedRoute, readLocation, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { routes } from "@/routes";
-import { TransactionModel } from "../transaction/transaction.model";
 import { openPaymentPage, openPaymentSuccess } from "./openPaymentPage";
 
 vi.mock("@/core/settings", () => ({ settings: { paymentUrl: "https://pay.test/" } }));

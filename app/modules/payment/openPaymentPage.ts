@@ -1,9 +1,9 @@
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { pageData } from "@/core/page";
 import { settings } from "@/core/settings";
+import { choosePurchases, openPurchases } from "@/modules/transaction/openOrderLists";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { showSnackBar } from "@/ui/snackBar";
-import { choosePurchases, openPurchases } from "../transaction/openOrderLists";
-import type { TransactionModel } from "../transaction/transaction.model";
 import type { Purchase } from "./beginPayment";
 
 interface About {

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { Entry } from "@/core/navigator";
 import { session } from "@/core/session";
-import type { Purchase } from "../payment/beginPayment";
-import { PaymentModel } from "../payment/payment.model";
-import { UserModel } from "../profile/profile.model";
+import type { Purchase } from "@/modules/payment/beginPayment";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
 import { checkPaymentMethod, getPendingOrder, type PaymentMethodCheck } from "./payment.service";
 

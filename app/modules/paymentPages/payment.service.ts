@@ -1,7 +1,7 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { bool, isJsonObject, money, record, text } from "@/core/record";
-import type { PaymentModel } from "../payment/payment.model";
+import type { PaymentModel } from "@/modules/payment/payment.model";
 import { PaymentDetailModel } from "./paymentDetail.model";
 
 /** Whether an amount can be paid with a method, and for which fee. */

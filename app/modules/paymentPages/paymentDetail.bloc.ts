@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { Invoice } from "../payment/openPaymentPage";
+import type { Invoice } from "@/modules/payment/openPaymentPage";
 import { getDetailOrder } from "./payment.service";
 import type { PaymentDetailModel } from "./paymentDetail.model";
 

@@ -1,5 +1,5 @@
 import { anyText, dateTime, int, json, list, model, money, type RecordOf, record, text } from "@/core/record";
-import { PaymentModel } from "../payment/payment.model";
+import { PaymentModel } from "@/modules/payment/payment.model";
 
 /** The first product of an invoice. */
 export const ProductOrder = record("ProductOrder", {

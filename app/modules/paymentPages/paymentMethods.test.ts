@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { PaymentModel } from "../payment/payment.model";
+import { PaymentModel } from "@/modules/payment/payment.model";
 import { latestPaymentMethods, paymentMethodNotice } from "./paymentMethods";
 
 const method = (channelCode: string, about = {}) => PaymentModel({ channelCode, name: channelCode, ...about });

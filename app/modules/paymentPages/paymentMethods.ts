@@ -1,4 +1,4 @@
-import { type PaymentModel, walletPaymentMethod } from "../payment/payment.model";
+import { type PaymentModel, walletPaymentMethod } from "@/modules/payment/payment.model";
 
 /**
  * Returns the quick choices: the method used last time, and one more. There are none if the last method was the wallet,

@@ -1,12 +1,12 @@
 import { encryptText } from "@/core/cipher";
 import { logError } from "@/core/log";
 import { settings } from "@/core/settings";
+import { signedInMember } from "@/modules/profile/signedInMember";
 import { shareText } from "@/platform/share";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showSnackBar } from "@/ui/snackBar";
-import { signedInMember } from "../profile/signedInMember";
 import type { ProductModel } from "./product.model";
 
 type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;

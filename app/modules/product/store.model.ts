@@ -1,5 +1,5 @@
 import { anyText, bool, dateTime, int, json, list, model, type RecordOf, real, record, text } from "@/core/record";
-import { UserModel } from "../profile/profile.model";
+import { UserModel } from "@/modules/profile/profile.model";
 
 /** The opening hours of one weekday: "monday", from "08:00:00" to "17:00:00". */
 export const OperationalTime = record(

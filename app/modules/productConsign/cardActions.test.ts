@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { cardActionsOf } from "./cardActions";
 
 const live = { stReview: "approve", stock: 3 };

@@ -1,5 +1,5 @@
-import { isHandedIn, isSoldOut, productStatusOf } from "../consign/productStatus";
-import type { ProductModel } from "../product/product.model";
+import { isHandedIn, isSoldOut, productStatusOf } from "@/modules/consign/productStatus";
+import type { ProductModel } from "@/modules/product/product.model";
 
 /** The seller's product lists: drafts, products on sale, and submitted products with their review status. */
 export type SellerList = "drafts" | "posted" | "submitted";

@@ -3,19 +3,24 @@ import { read } from "@/core/blocs";
 import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
+import { AdminChatBloc, AdminChatEvent } from "@/modules/chat/adminChat.bloc";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { SaleStatusShortcuts } from "@/modules/notification/StatusShortcuts";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import {
+  AccountHeader,
+  AccountHeaderGround,
+  AccountTopBar,
+  WaitingAccountHeader,
+} from "@/modules/profilePages/AccountHeader";
+import { isSeller } from "@/modules/store/ownStore";
+import { registerAsSeller, showLockedFeature } from "@/modules/store/sellerAccess";
 import { LoadedView } from "@/ui/LoadedView";
 import { LockedFeatureBanner } from "@/ui/LockedFeatureBanner";
 import { PullToRefresh } from "@/ui/PullToRefresh";
 import { Skeleton } from "@/ui/Skeleton";
 import { useRenewal } from "@/ui/useRenewal";
 import { useScrolledPast } from "@/ui/useScrolledPast";
-import { AdminChatBloc, AdminChatEvent } from "../chat/adminChat.bloc";
-import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { SaleStatusShortcuts } from "../notification/StatusShortcuts";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
-import { AccountHeader, AccountHeaderGround, AccountTopBar, WaitingAccountHeader } from "../profilePages/AccountHeader";
-import { isSeller } from "../store/ownStore";
-import { registerAsSeller, showLockedFeature } from "../store/sellerAccess";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
 import { SellerMenu } from "./view/widget/SellerMenu";
 

@@ -1,6 +1,6 @@
-import type { FeeModel } from "../consign/consign.model";
-import { feeBandOf } from "../consign/consignFee";
-import type { ProductModel } from "../product/product.model";
+import type { FeeModel } from "@/modules/consign/consign.model";
+import { feeBandOf } from "@/modules/consign/consignFee";
+import type { ProductModel } from "@/modules/product/product.model";
 
 /**
  * Returns the fee if the seller accepts a price that the staff has offered. Only the product's own promotion counts,

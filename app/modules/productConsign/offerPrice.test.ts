@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { FeeModel } from "../consign/consign.model";
-import { ProductModel } from "../product/product.model";
+import { FeeModel } from "@/modules/consign/consign.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { offerFee } from "./offerFee";
 import { draggedPrice, isCuratedPrice, offerStep, releasedPrice } from "./offerPrice";
 

@@ -1,4 +1,4 @@
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 
 /** The price range from which the seller can choose in the staff's offer. If `max` is null, there is only `min`. */
 export interface PriceRange {

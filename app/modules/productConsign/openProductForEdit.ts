@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 
 /** Opens the form for a product that was saved before. */
 export function openProductForEdit({ id, isOutright }: ProductModel) {

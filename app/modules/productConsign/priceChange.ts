@@ -1,5 +1,5 @@
+import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { ProductModel } from "../product/product.model";
 
 /** Returns how many times the seller can still lower the price. */
 export const priceChangesLeft = ({ priceDownChange }: ProductModel) => Math.max(0, 2 - priceDownChange);

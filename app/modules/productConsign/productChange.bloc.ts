@@ -10,8 +10,8 @@ import {
   takeOffSale,
   updatePrice,
   updateWeightPackaging,
-} from "../consign/productConsign.service";
-import type { ProductModel } from "../product/product.model";
+} from "@/modules/consign/sellerProduct.service";
+import type { ProductModel } from "@/modules/product/product.model";
 
 export const ProductChangeEvent = events<{
   /** Loads the product again: buyers and other phones may have changed it since the list was loaded. */

@@ -1,9 +1,9 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { getProductByStatus, readNotify } from "../consign/productConsign.service";
-import { isDownprice, type ProductStatus } from "../consign/productStatus";
-import type { ProductModel } from "../product/product.model";
+import { isDownprice, type ProductStatus } from "@/modules/consign/productStatus";
+import { getProductByStatus, readNotify } from "@/modules/consign/sellerProduct.service";
+import type { ProductModel } from "@/modules/product/product.model";
 
 export const ProductConsignEvent = events<{
   getProducts: { status: ProductStatus };

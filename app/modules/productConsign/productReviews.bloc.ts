@@ -1,8 +1,8 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { getProductReviews } from "../consign/productConsign.service";
-import type { DataProductReviewModel } from "../product/productReview.model";
+import { getProductReviews } from "@/modules/consign/sellerProduct.service";
+import type { DataProductReviewModel } from "@/modules/product/productReview.model";
 
 export const ProductReviewsEvent = events<{ started: void }>("ProductReviewsEvent");
 

@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 import { acceptRequestAdmin, appealPrice, getOffer, type Offer, type OfferAnswer } from "./responseConsign.service";
 
 export const ResponseConsignEvent = events<{

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { answerFields, isAnswered } from "./responseConsign.service";
 
 const range = { rangePriceMinCurated: 200_000, rangePriceMaxCurated: 205_000 };

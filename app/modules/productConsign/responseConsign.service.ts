@@ -1,9 +1,9 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { getRangeFee } from "../consign/consign.service";
-import { getProductDetail } from "../consign/productConsign.service";
-import { productStatusOf } from "../consign/productStatus";
-import type { ProductModel } from "../product/product.model";
+import { getRangeFee } from "@/modules/consign/consign.service";
+import { productStatusOf } from "@/modules/consign/productStatus";
+import { getProductDetail } from "@/modules/consign/sellerProduct.service";
+import type { ProductModel } from "@/modules/product/product.model";
 import { isCuratedPrice } from "./offerPrice";
 
 /** Loads the product with the staff's offer, and the fee bands that the seller needs to decide. */

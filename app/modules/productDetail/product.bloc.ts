@@ -2,12 +2,12 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
 import { type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { DiscussionModel } from "../discussion/discussion.model";
-import { fetchDiscussions } from "../discussion/discussion.service";
-import { getRelatedProducts } from "../explore/explore.service";
-import { kindOf } from "../product/bottomBar";
-import type { ProductModel } from "../product/product.model";
-import { getDetailProduct, getProductVariant } from "../product/product.service";
+import type { DiscussionModel } from "@/modules/discussion/discussion.model";
+import { fetchDiscussions } from "@/modules/discussion/discussion.service";
+import { getRelatedProducts } from "@/modules/explore/explore.service";
+import type { ProductModel } from "@/modules/product/product.model";
+import { getDetailProduct, getProductVariant } from "@/modules/product/product.service";
+import { kindOf } from "@/modules/product/productKind";
 import {
   chooseOption,
   chosenOptions,
@@ -16,7 +16,7 @@ import {
   type ProductVariant,
   ProductVariantModel,
   type VariantChoice,
-} from "../product/productVariant.model";
+} from "@/modules/product/productVariant.model";
 
 export const ProductEvent = events<{
   /** Loads or reloads the product and all that belongs to it. The selected variant stays selected. */

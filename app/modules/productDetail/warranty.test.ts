@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 import { warrantyText } from "./warranty";
 
 beforeEach(() => vi.useFakeTimers({ now: new Date("2024-08-17T05:00:00Z") }));

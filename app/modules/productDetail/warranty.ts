@@ -1,5 +1,5 @@
 import { jakartaTime, nowDateTime, parseDateOrNow } from "@/core/clock";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 
 /** Returns "12 Bulan", "Lifetime" or "Tidak Ada": the warranty's terms or, without them, the months until it ends. */
 export function warrantyText({ isWarranty, warrantyDate, warrantyTerms }: ProductModel): string {

@@ -7,9 +7,9 @@ import {
   certifiedSortKeyOf,
   type FeedFilter,
   type FeedRequest,
-} from "../filter/feedQuery";
-import { ProductModel } from "../product/product.model";
-import { StoreDetailModel } from "../product/store.model";
+} from "@/modules/filter/feedQuery";
+import { ProductModel } from "@/modules/product/product.model";
+import { StoreDetailModel } from "@/modules/product/store.model";
 
 /** Loads one page of results from all products of the marketplace. */
 export async function getFeedsProducts(

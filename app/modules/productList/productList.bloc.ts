@@ -1,8 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type ListPage, noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { FeedRequest } from "../filter/feedQuery";
-import type { ProductModel } from "../product/product.model";
+import type { FeedRequest } from "@/modules/filter/feedQuery";
+import type { ProductModel } from "@/modules/product/product.model";
 
 export const ProductListEvent = events<{
   /** Replaces all filters and the sort order. An empty choice removes them. */

@@ -3,10 +3,10 @@ import { ApiError, ApiResponse } from "@/core/api";
 import { read } from "@/core/blocs";
 import { session } from "@/core/session";
 import { NetworkError } from "@/platform/http";
-import { ownId } from "../chat/ownId";
 import { ProfileBloc } from "./profile.bloc";
 import { UserModel } from "./profile.model";
 import { getProfile } from "./profile.service";
+import { requireMember } from "./requireMember";
 import { signedInMember } from "./signedInMember";
 
 vi.mock("./profile.service");
@@ -37,11 +37,11 @@ test("loads the profile again after a failure", async () => {
   expect((await signedInMember())?.id).toBe(7);
 });
 
-test("fails to open a chat for the same reason for which the profile could not be loaded", async () => {
+test("requireMember throws the reason why the profile could not be loaded", async () => {
   const reason = new ApiError(new ApiResponse(500, "{}"));
   vi.mocked(getProfile).mockRejectedValue(reason);
   await session.begin("token");
-  await expect(ownId()).rejects.toBe(reason);
+  await expect(requireMember()).rejects.toBe(reason);
 });
 
 test("stops waiting for the profile when the session ends", async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { UserModel } from "../profile/profile.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { accountDetailsOf, isSameAccount, problemsOf } from "./accountDetails";
 
 const user = UserModel({

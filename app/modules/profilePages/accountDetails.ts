@@ -1,7 +1,7 @@
 import { parseDateTime } from "@/core/clock";
+import type { UserModel } from "@/modules/profile/profile.model";
 import { formatDate } from "@/ui/format/dates";
 import { containsEmoji } from "@/ui/format/texts";
-import type { UserModel } from "../profile/profile.model";
 
 /** The personal data that members can edit. */
 export interface AccountDetails {

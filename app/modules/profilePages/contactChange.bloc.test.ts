@@ -8,7 +8,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { ContactChangeBloc, ContactChangeEvent } from "./contactChange.bloc";
 
 vi.mock("@/core/api", async (original) => ({ ...(await original<object>()), apiPost: vi.fn() }));
-vi.mock("../profile/profile.service", () => ({ getProfile: () => new Promise(() => {}) }));
+vi.mock("@/modules/profile/profile.service", () => ({ getProfile: () => new Promise(() => {}) }));
 vi.mock("@/ui/snackBar");
 
 test.each([

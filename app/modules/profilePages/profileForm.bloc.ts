@@ -3,8 +3,8 @@ import { read } from "@/core/blocs";
 import { type Correction, changesIn } from "@/core/correction";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { type AccountDetails, profileOf } from "./accountDetails";
 import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 

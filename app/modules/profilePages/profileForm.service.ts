@@ -1,7 +1,7 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { getProfile } from "@/modules/profile/profile.service";
 import type { PickedFile } from "@/platform/files";
-import { getProfile } from "../profile/profile.service";
 import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from "./accountDetails";
 
 /**

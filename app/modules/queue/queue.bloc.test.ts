@@ -4,8 +4,8 @@ import { routeTable } from "@/core/route";
 import { send } from "@/platform/http";
 import { routes } from "@/routes";
 import { showFailure } from "@/ui/showFailure";
-import { QueueModel } from "../bidding/queue.model";
 import { QueueBloc, QueueEvent } from "./queue.bloc";
+import { QueueModel } from "./queue.model";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));

@@ -4,14 +4,14 @@ import { type Loaded, load, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { leaveSignal } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
+import { turnStatusOf } from "@/modules/bidding/paymentTurn";
+import { noticeOfOrderedTurn, openUnpaidTurn } from "@/modules/bidding/unpaidTurn";
+import { CheckoutBloc, CheckoutEvent } from "@/modules/checkout/checkout.bloc";
+import { beginPayment } from "@/modules/payment/beginPayment";
+import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import type { QueueModel } from "../bidding/queue.model";
-import { turnStatusOf } from "../bidding/queueTurn";
-import { noticeOfOrderedTurn, openUnpaidTurn } from "../bidding/unpaidTurn";
-import { CheckoutBloc, CheckoutEvent } from "../checkout/checkout.bloc";
-import { beginPayment } from "../payment/beginPayment";
-import { openProductFromCard } from "../product/openProductFromCard";
+import type { QueueModel } from "./queue.model";
 import { checkoutTopup, getCheckoutTopup, getQueue } from "./queue.service";
 
 export const QueueEvent = events<{

@@ -1,13 +1,13 @@
 import { apiGet, apiPost, nullIfGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { isJsonObject, list, model, type RecordOf, record, text } from "@/core/record";
-import { QueueModel } from "../bidding/queue.model";
-import type { OrderPayment } from "../payment/beginPayment";
-import { PaymentModel } from "../payment/payment.model";
-import { ProductModel } from "../product/product.model";
-import { UserModel } from "../profile/profile.model";
-import { newOrderIn } from "../transaction/newOrder";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { OrderPayment } from "@/modules/payment/beginPayment";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { UserModel } from "@/modules/profile/profile.model";
+import { newOrderIn } from "@/modules/transaction/newOrder";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { QueueModel } from "./queue.model";
 
 /** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {

@@ -1,5 +1,5 @@
 import { dateTime, int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 
 export const RatingImageable = record("RatingImageable", { id: int(), imageablePath: text(), imageableId: int() });
 export type RatingImageable = RecordOf<typeof RatingImageable>;

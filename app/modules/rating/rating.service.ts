@@ -2,9 +2,9 @@ import { type ApiResponse, apiGet, apiPost, ownList, UserFacingError } from "@/c
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
+import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "@/modules/filter/feedQuery";
+import { requireMember } from "@/modules/profile/requireMember";
 import type { PickedFile } from "@/platform/files";
-import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "../filter/feedQuery";
-import { requireMember } from "../profile/requireMember";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";
 
 /** The filter and the sort order of a list of ratings. */

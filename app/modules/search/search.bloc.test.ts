@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { setLastseenProduct } from "@/modules/product/lastSeenProducts";
 import { send } from "@/platform/http";
 import { secureStore } from "@/platform/secureStore";
-import { setLastseenProduct } from "../product/lastSeenProducts";
 import { addRecentSearchKeyword } from "./recentKeywords";
 import { SearchBloc, SearchEvent } from "./search.bloc";
 

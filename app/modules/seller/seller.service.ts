@@ -1,12 +1,12 @@
 import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import type { Correction } from "@/core/correction";
 import { authorizedHeaders } from "@/core/headers";
-import { writePinPoint } from "../map/pinPoint";
-import type { StoreSellerModel } from "../product/store.model";
-import { getProfile } from "../profile/profile.service";
-import { getStoreSeller } from "../store/store.service";
+import { writePinPoint } from "@/modules/map/pinPoint";
+import type { StoreSellerModel } from "@/modules/product/store.model";
+import { getProfile } from "@/modules/profile/profile.service";
+import { getStoreSeller } from "@/modules/store/store.service";
+import { chosenServices } from "./courierChoice";
 import { addressOf, correctedStoreAddress, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
-import { chosenServices } from "./storeCouriers";
 import { correctedWeek, isSameWeek, type Week, weekFields, weekOf } from "./storeWeek";
 
 /** Sends a code to the phone number with which the member wants to open a store. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { StoreSellerModel } from "../product/store.model";
-import { UserModel } from "../profile/profile.model";
+import { StoreSellerModel } from "@/modules/product/store.model";
+import { UserModel } from "@/modules/profile/profile.model";
 import { addressOf, addressProblem, correctedStoreAddress, firstAddressOf } from "./storeAddress";
 
 const place = { province_id: 9, province_name: "Jawa Barat", city_id: 7, city_name: "Kab. Bandung", region_id: 12 };

@@ -1,10 +1,10 @@
 import { type Correction, corrected } from "@/core/correction";
 import { equal } from "@/core/equal";
+import { pinAfterMove, readPinPoint, writePinPoint } from "@/modules/map/pinPoint";
+import { StoreSellerModel } from "@/modules/product/store.model";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "@/modules/region/region.model";
 import type { Coordinates } from "@/platform/location";
-import { pinAfterMove, readPinPoint, writePinPoint } from "../map/pinPoint";
-import { StoreSellerModel } from "../product/store.model";
-import type { UserModel } from "../profile/profile.model";
-import { CityModel, DistrictModel, ProvinceModel, type Region, VillageModel } from "../region/region.model";
 
 /** The address of a store, as entered by the seller. */
 export interface StoreAddress {

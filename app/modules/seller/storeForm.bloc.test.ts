@@ -2,11 +2,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { isLoading } from "@/core/loaded";
 import { session } from "@/core/session";
 import { calls, openMarket, rule } from "@/marketForTests";
+import type { StoreSellerModel } from "@/modules/product/store.model";
+import { getStoreSeller } from "@/modules/store/store.service";
 import { showSnackBar } from "@/ui/snackBar";
-import type { StoreSellerModel } from "../product/store.model";
-import { getStoreSeller } from "../store/store.service";
+import { chosenServices } from "./courierChoice";
 import { addressOf } from "./storeAddress";
-import { chosenServices } from "./storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "./storeForm.bloc";
 import { weekOf } from "./storeWeek";
 

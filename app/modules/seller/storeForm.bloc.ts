@@ -4,13 +4,13 @@ import type { Correction } from "@/core/correction";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
+import type { StoreSellerModel } from "@/modules/product/store.model";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
 import { reportIfLeft } from "@/ui/reportIfLeft";
-import type { StoreSellerModel } from "../product/store.model";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
-import { SellerBloc, SellerEvent } from "../store/seller.bloc";
+import { chosenCouriers } from "./courierChoice";
 import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
 import type { StoreAddress } from "./storeAddress";
-import { chosenCouriers } from "./storeCouriers";
 import type { Week } from "./storeWeek";
 
 export const StoreFormEvent = events<{

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { OperationalTime, StoreSellerModel } from "../product/store.model";
+import { OperationalTime, StoreSellerModel } from "@/modules/product/store.model";
 import { boxesOf, correctedWeek, weekFields, weekOf } from "./storeWeek";
 
 test.each([

@@ -1,6 +1,6 @@
 import type { Correction } from "@/core/correction";
-import { OperationalTime, type StoreSellerModel } from "../product/store.model";
-import { dayNames } from "../store/storeHours";
+import { OperationalTime, type StoreSellerModel } from "@/modules/product/store.model";
+import { dayNames } from "@/modules/store/storeHours";
 
 export type Week = readonly OperationalTime[];
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TrackingHistoryModel } from "../transaction/tracking.model";
+import { TrackingHistoryModel } from "@/modules/transaction/tracking.model";
 import { newestFirst } from "./courierHistory";
 
 test("shows the newest step first, and of two steps at the same time, the one that the courier wrote later", () => {

@@ -1,4 +1,4 @@
-import type { TrackingHistoryModel } from "../transaction/tracking.model";
+import type { TrackingHistoryModel } from "@/modules/transaction/tracking.model";
 
 /**
  * Sorts the steps of a parcel, newest first. The courier sends the oldest step first, and two steps may have the same

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { DelivereeTrackingModel, GoSendTrackingModel } from "../transaction/tracking.model";
+import { DelivereeTrackingModel, GoSendTrackingModel } from "@/modules/transaction/tracking.model";
 import {
   courierStatusTexts,
   freightStatus,

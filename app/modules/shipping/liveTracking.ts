@@ -4,7 +4,7 @@ import type {
   DelivereeLocationsModel,
   DelivereeTrackingModel,
   GoSendTrackingModel,
-} from "../transaction/tracking.model";
+} from "@/modules/transaction/tracking.model";
 
 /** The status of a courier that the marketplace has sent. */
 export type CourierTrackingStatus = keyof typeof courierStatusTexts;

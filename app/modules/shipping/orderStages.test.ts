@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { OrderStatusModel } from "../transaction/tracking.model";
+import { OrderStatusModel } from "@/modules/transaction/tracking.model";
 import { orderStages } from "./orderStages";
 
 const history = [2, 3, 4, 5, 6, 8].map((status) => ({ status, title: `${status}`, date: `2026-08-0${status}` }));

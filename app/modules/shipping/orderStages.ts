@@ -1,5 +1,5 @@
-import { type OrderStatus, orderStatusFromCode } from "../transaction/orderStatus";
-import type { OrderHistoryModel, OrderStatusModel } from "../transaction/tracking.model";
+import { type OrderStatus, orderStatusFromCode } from "@/modules/transaction/orderStatus";
+import type { OrderHistoryModel, OrderStatusModel } from "@/modules/transaction/tracking.model";
 
 /** One of the four stages of an order. */
 export interface OrderStage {

@@ -2,7 +2,7 @@ import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
+import type { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
 import { getCourierBy } from "./receipt.service";
 import type { SentParcel } from "./sentParcels";
 

@@ -1,7 +1,7 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
-import { ShippingDeliveryServiceModell } from "../checkout/shipping.model";
+import { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
 
 /** Loads the courier services from one region to another. An unknown region counts as Jakarta. */
 export async function getCourierBy(

@@ -1,13 +1,13 @@
 import { read } from "@/core/blocs";
-import { inputReceipt } from "../complaint/complaint.service";
-import { tellComplaintChanged } from "../complaint/complaintAction.bloc";
-import { signedInMember } from "../profile/signedInMember";
-import { ownStoreOf } from "../store/ownStore";
-import { getComplaintCharge } from "../transaction/complaintCharge";
-import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "../transaction/orderList.bloc";
-import { isSent } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
-import { getOrder, orderNumber } from "../transaction/transaction.service";
+import { inputReceipt } from "@/modules/complaint/complaint.service";
+import { tellComplaintChanged } from "@/modules/complaint/complaintAction.bloc";
+import { signedInMember } from "@/modules/profile/signedInMember";
+import { ownStoreOf } from "@/modules/store/ownStore";
+import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
+import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "@/modules/transaction/orderList.bloc";
+import { isSent } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { getOrder, orderNumber } from "@/modules/transaction/transaction.service";
 import { submitSaleReceipt } from "./receipt.service";
 
 /** A parcel that a member has handed to a courier, and whose receipt number the member enters. */

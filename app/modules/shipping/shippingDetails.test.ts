@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel } from "../transaction/transaction.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { addressLines, parcelNumber, recipientLines } from "./shippingDetails";
 
 const sent = {

@@ -1,7 +1,7 @@
+import { type CourierKind, courierKind } from "@/modules/transaction/courierKind";
+import { isSent, statusOf } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { maskName, takeFirstWords } from "@/ui/format/texts";
-import { type CourierKind, courierKind } from "../transaction/courierKind";
-import { isSent, statusOf } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
 
 /**
  * Returns the number that identifies a parcel. This is the receipt number. If a booked courier has not picked up the

@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
+import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { AssetImage } from "@/ui/AssetImage";
 import { BannerCarousel } from "@/ui/BannerCarousel";
 import { Button } from "@/ui/Button";
@@ -7,8 +9,6 @@ import { CheckboxRow } from "@/ui/CheckboxRow";
 import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
 import { scaleHeight } from "@/ui/scale";
 import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { isPickupCourierOrder } from "../transaction/courierKind";
-import type { TransactionModel } from "../transaction/transaction.model";
 
 /** Explains to a seller step by step how to ship an order, unless the seller has switched off this guide. */
 export async function showShippingGuide(order: TransactionModel) {

@@ -1,14 +1,19 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { TrackedParcel } from "../transaction/trackedParcels";
+import type { TrackedParcel } from "@/modules/transaction/trackedParcels";
 import type {
   DelivereeTrackingModel,
   GoSendTrackingModel,
   OrderStatusModel,
   TrackingModel,
-} from "../transaction/tracking.model";
-import { getDelivereeTracking, getGoSendTracking, getOrderStatus, getTracking } from "../transaction/tracking.service";
+} from "@/modules/transaction/tracking.model";
+import {
+  getDelivereeTracking,
+  getGoSendTracking,
+  getOrderStatus,
+  getTracking,
+} from "@/modules/transaction/tracking.service";
 
 export const TrackingEvent = events<{
   /** Loads the history of the order. */

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { EmptyState } from "@/ui/EmptyState";
-import { ProfileBloc } from "../profile/profile.bloc";
 import { isSeller } from "./ownStore";
 import { registerAsSeller } from "./sellerAccess";
 

@@ -1,5 +1,5 @@
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { formatTimeAgo } from "@/ui/format/dates";
-import type { StoreDetailModel } from "../product/store.model";
 
 /** Shows whether the seller is online, or when they were online last. */
 export function StorePresence({ store }: { store: Pick<StoreDetailModel, "isOnline" | "lastOnlineAt"> }) {

@@ -2,9 +2,9 @@ import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
 import { type Page, pageData } from "@/core/page";
 import { settings } from "@/core/settings";
+import type { ProductModel } from "@/modules/product/product.model";
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { logEvent } from "@/platform/analytics";
-import type { ProductModel } from "../product/product.model";
-import type { StoreDetailModel } from "../product/store.model";
 
 const tabs = { products: 0, reviews: 2 };
 const known = pageData<StoreDetailModel>();

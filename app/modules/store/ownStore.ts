@@ -1,5 +1,5 @@
 import { int, isJsonObject, type RecordOf, record, text } from "@/core/record";
-import type { UserModel } from "../profile/profile.model";
+import type { UserModel } from "@/modules/profile/profile.model";
 
 /** The member's own store, as contained in the profile. */
 export const OwnStoreModel = record("OwnStoreModel", {

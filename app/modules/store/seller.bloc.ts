@@ -1,7 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { StoreSellerModel } from "../product/store.model";
+import type { StoreSellerModel } from "@/modules/product/store.model";
 import { getStoreSeller } from "./store.service";
 
 export const SellerEvent = events<{

@@ -1,5 +1,5 @@
 import { type Codec, dateTime, int, list, model, type RecordOf, record, text } from "@/core/record";
-import { ProductModel } from "../product/product.model";
+import { ProductModel } from "@/modules/product/product.model";
 
 /** Products that the seller has grouped under a name and a picture. The API calls a showcase "storefront". */
 export const StoreShowcaseModel = record("StoreShowcaseModel", {

@@ -5,7 +5,7 @@ import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ProductModel } from "../product/product.model";
+import type { ProductModel } from "@/modules/product/product.model";
 import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import {

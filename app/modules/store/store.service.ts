@@ -2,10 +2,10 @@ import { apiDelete, apiGet, apiPost, isGone, nullIfGone, resolveOutcome } from "
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import { model } from "@/core/record";
+import { ProductModel } from "@/modules/product/product.model";
+import { StoreDetailModel, StoreSellerModel } from "@/modules/product/store.model";
+import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/feed.service";
 import type { PickedFile } from "@/platform/files";
-import { ProductModel } from "../product/product.model";
-import { StoreDetailModel, StoreSellerModel } from "../product/store.model";
-import { getFeedCertifiedStore, getFeedsProducts } from "../productList/feed.service";
 import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
 
 /** Loads the member's own store. The server refuses a member without a store. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { OperationalTime } from "../product/store.model";
+import { OperationalTime } from "@/modules/product/store.model";
 import { hoursLabel, isClosedOn } from "./storeHours";
 
 const hours = { day: "monday", startTime: "08:00:00", endTime: "17:30:00", status: 1, isAlwaysOpen: 0 };

@@ -1,6 +1,6 @@
 import { jakartaTime } from "@/core/clock";
 import { lookUp } from "@/core/record";
-import type { OperationalTime } from "../product/store.model";
+import type { OperationalTime } from "@/modules/product/store.model";
 
 /** The days of the week, from Monday on. */
 export const dayNames: Readonly<Record<string, string>> = {

@@ -1,5 +1,5 @@
+import type { StoreDetailModel } from "@/modules/product/store.model";
 import { takeFirstWords } from "@/ui/format/texts";
-import type { StoreDetailModel } from "../product/store.model";
 
 /** Returns the full name of a certified store, and only the first word of any other store's name. */
 export const storeTitle = ({ name, isCertified }: Pick<StoreDetailModel, "name" | "isCertified">): string =>

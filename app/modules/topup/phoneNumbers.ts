@@ -1,4 +1,4 @@
-import { phoneToLocalForm, withoutCountryCode } from "../access/phoneNumber";
+import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumber";
 
 /** Returns the local form of a number: "+62 812-…" and "62812…" become "0812…". Foreign numbers stay international. */
 export function toLocalNumber(typed: string): string {

@@ -1,7 +1,7 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, loadAll } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { BannerModel } from "../banner/banner.model";
+import type { BannerModel } from "@/modules/banner/banner.model";
 import type { VoucherTopupCategoryModel } from "./topup.model";
 import { getVoucherTopupBanners, getVoucherTopupList } from "./topup.service";
 

@@ -1,7 +1,7 @@
 import { apiGet } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
-import { BannerModel } from "../banner/banner.model";
+import { BannerModel } from "@/modules/banner/banner.model";
 import { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
 
 /** Loads the games with top-ups or those with vouchers, without their products. */

@@ -1,10 +1,10 @@
 import { apiGet, apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, model, type RecordOf, record, text } from "@/core/record";
-import type { OrderPayment } from "../payment/beginPayment";
-import { PaymentModel } from "../payment/payment.model";
-import { newOrderIn } from "../transaction/newOrder";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { OrderPayment } from "@/modules/payment/beginPayment";
+import { PaymentModel } from "@/modules/payment/payment.model";
+import { newOrderIn } from "@/modules/transaction/newOrder";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { priceToPay } from "./nominals";
 import { VoucherTopupProductModel } from "./topup.model";
 import { getVoucherTopupByCategorySlug } from "./topup.service";

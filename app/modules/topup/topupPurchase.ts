@@ -5,9 +5,9 @@ import { logError } from "@/core/log";
 import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
 import { pageData } from "@/core/page";
 import { isJsonObject, wholeNumber } from "@/core/record";
+import { beginPayment, type Purchase, type TopupFacts } from "@/modules/payment/beginPayment";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { showFailure } from "@/ui/showFailure";
-import { beginPayment, type Purchase, type TopupFacts } from "../payment/beginPayment";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import { priceToPay } from "./nominals";
 import type { VoucherTopupProductModel } from "./topup.model";
 import {

@@ -1,7 +1,7 @@
 import { apiGet, nullIfGone } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { anyText, int, model, money, type RecordOf, record, text } from "@/core/record";
-import { UserModel } from "../profile/profile.model";
+import { UserModel } from "@/modules/profile/profile.model";
 
 /** The fine that a seller pays before the goods come back, and the parcel that brings them back. */
 export const ComplaintChargeModel = record("ComplaintChargeModel", {

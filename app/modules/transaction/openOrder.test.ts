@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
+import { StoreDetailModel } from "@/modules/product/store.model";
 import { routes } from "@/routes";
-import { StoreDetailModel } from "../product/store.model";
 import {
   openCounterpartRatings,
   openInvoice,

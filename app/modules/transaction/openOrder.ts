@@ -1,10 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { announceNews } from "@/core/news";
 import { type Page, pageData } from "@/core/page";
+import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import { whileWaiting } from "@/ui/LoadingOverlay";
 import { showFailure } from "@/ui/showFailure";
 import { showMessageSheet } from "@/ui/showMessageSheet";
-import { openProductFromCard } from "../product/openProductFromCard";
 import { courierKind } from "./courierKind";
 import { isAccountItem, isCertifiedOrder, isTopup, statusOf } from "./orderStatus";
 import type { TrackedParcel } from "./trackedParcels";

@@ -1,7 +1,7 @@
 import { read } from "@/core/blocs";
 import { goToNamedRoute, pushUnlessOnTop } from "@/core/navigator";
-import { switchTab } from "../navigation/navigation.bloc";
-import { tabIndex } from "../navigation/navigation.model";
+import { switchTab } from "@/modules/navigation/navigation.bloc";
+import { tabIndex } from "@/modules/navigation/navigation.model";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";
 import type { TransactionStatusType } from "./orderStatus";
 import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./transactionTabs.bloc";

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { discardBlocs, read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
+import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
-import { ReasonDeletionModel } from "../reason/reason.model";
 import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 

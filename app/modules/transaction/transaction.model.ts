@@ -14,8 +14,8 @@ import {
   record,
   text,
 } from "@/core/record";
-import { AdditionalDataModel } from "../product/product.model";
-import { StoreDetailModel } from "../product/store.model";
+import { AdditionalDataModel } from "@/modules/product/product.model";
+import { StoreDetailModel } from "@/modules/product/store.model";
 import { ComplainOfficialStore } from "./complainOfficialStore.model";
 
 /** The buyer of an order. */

@@ -1,8 +1,8 @@
 import { apiGet, apiPost, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
-import type { AdditionalDataModel } from "../product/product.model";
-import type { GivenReason } from "../reason/reason.model";
+import type { AdditionalDataModel } from "@/modules/product/product.model";
+import type { GivenReason } from "@/modules/reason/reason.model";
 import { type CourierKind, pickupService } from "./courierKind";
 import { isCertifiedOrder, statusFilterText, type TransactionStatusType } from "./orderStatus";
 import { TransactionModel } from "./transaction.model";

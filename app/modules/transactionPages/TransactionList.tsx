@@ -2,15 +2,8 @@ import { type ReactElement, useEffect, useRef } from "react";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { EmptyState } from "@/ui/EmptyState";
-import { FilterChips } from "@/ui/FilterChips";
-import { MembersOnly } from "@/ui/LoadedView";
-import { PagedListView } from "@/ui/PagedListView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
-import { NotificationBloc, NotificationEvent } from "../notification/notification.bloc";
-import { SellersOnly } from "../store/SellersOnly";
+import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { SellersOnly } from "@/modules/store/SellersOnly";
 import {
   type ComplainedOrdersBloc,
   nameOf,
@@ -19,9 +12,16 @@ import {
   SaleListBloc,
   selectedStatus,
   type UnpaidOrdersBloc,
-} from "../transaction/orderList.bloc";
-import { orderStatusLabel, purchaseStatuses, saleStatuses } from "../transaction/orderStatus";
-import { autoChangeTimes } from "../transaction/orderTimes";
+} from "@/modules/transaction/orderList.bloc";
+import { orderStatusLabel, purchaseStatuses, saleStatuses } from "@/modules/transaction/orderStatus";
+import { autoChangeTimes } from "@/modules/transaction/orderTimes";
+import { EmptyState } from "@/ui/EmptyState";
+import { FilterChips } from "@/ui/FilterChips";
+import { MembersOnly } from "@/ui/LoadedView";
+import { PagedListView } from "@/ui/PagedListView";
+import { PullToRefresh } from "@/ui/PullToRefresh";
+import { Skeleton } from "@/ui/Skeleton";
+import { useRenewal } from "@/ui/useRenewal";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
 
 interface TransactionListProps {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel } from "../transaction/transaction.model";
+import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { cardStep } from "./cardStep";
 
 const order = (about: object) => TransactionModel({ id: 1, ...about });

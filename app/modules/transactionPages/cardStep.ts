@@ -1,6 +1,6 @@
-import { isPickupCourierOrder } from "../transaction/courierKind";
-import { cardTopupStatusOf, isAccountItem, isPaid, isTopup, statusOf } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
+import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
+import { cardTopupStatusOf, isAccountItem, isPaid, isTopup, statusOf } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /** The next step of an order: the single button on the order's card in a list. */
 export interface CardStep {

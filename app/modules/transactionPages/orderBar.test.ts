@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { TransactionModel, VoucherTopupOrder } from "../transaction/transaction.model";
+import { TransactionModel, VoucherTopupOrder } from "@/modules/transaction/transaction.model";
 import { orderBar, topupBar } from "./orderBar";
 
 const order = (about: object) => TransactionModel({ id: 1, ...about });

@@ -1,6 +1,6 @@
-import { courierKind } from "../transaction/courierKind";
-import { isAccountItem, isCertifiedOrder, isPaid, statusOf, topupStatusOf } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
+import { courierKind } from "@/modules/transaction/courierKind";
+import { isAccountItem, isCertifiedOrder, isPaid, statusOf, topupStatusOf } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /**
  * The bar at the bottom of an order's page: the button for the next step, what is beside the button, and a note above.

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { automaticEndOnCard, automaticEnds } from "../transaction/orderTimes";
-import { TransactionModel, VoucherTopupOrder } from "../transaction/transaction.model";
+import { automaticEndOnCard, automaticEnds } from "@/modules/transaction/orderTimes";
+import { TransactionModel, VoucherTopupOrder } from "@/modules/transaction/transaction.model";
 import { breakdownRows, breakdownTotal, markupBonuses, paymentSummary } from "./orderBreakdown";
 
 const line = (about: object) => TransactionModel({ id: 1, ...about });

@@ -1,9 +1,9 @@
 import { type Amount, sumOf, times } from "@/core/money";
+import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
+import { isAccountItem } from "@/modules/transaction/orderStatus";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { formatRupiah } from "@/ui/format/numbers";
 import type { PriceRow as Row } from "@/ui/PriceBreakdown";
-import { isPickupCourierOrder } from "../transaction/courierKind";
-import { isAccountItem } from "../transaction/orderStatus";
-import type { TransactionModel } from "../transaction/transaction.model";
 
 /** A row with its amount as text, such as "-Rp10.000" for a deduction. */
 type PriceRow = Row<string>;

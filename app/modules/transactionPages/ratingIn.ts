@@ -1,5 +1,5 @@
 import { isJsonObject } from "@/core/record";
-import type { TransactionModel } from "../transaction/transaction.model";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /** The rating of the other side of an order: the stars, and the number of ratings. */
 export function ratingIn({ rating }: TransactionModel): { rate: number; total: number } {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { AccountStatus } from "../profile/profile.model";
+import { AccountStatus } from "@/modules/profile/profile.model";
 import { countersOf, standingOf } from "./accountStanding";
 
 const day = "2026-08-05 13:45:00";

@@ -1,6 +1,6 @@
 import { parseDateOrNow } from "@/core/clock";
+import type { AccountStatus } from "@/modules/profile/profile.model";
 import { formatDate } from "@/ui/format/dates";
-import type { AccountStatus } from "../profile/profile.model";
 
 const until = (text: string) => `${formatDate(parseDateOrNow(text), "longTime")} WIB`;
 

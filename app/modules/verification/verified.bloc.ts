@@ -3,8 +3,8 @@ import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { ProfileBloc } from "../profile/profile.bloc";
 import { uploadIdentityPhoto } from "./verified.service";
 
 export const VerifiedEvent = events<{

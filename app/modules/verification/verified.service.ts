@@ -1,9 +1,9 @@
 import { apiPost } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { IdempotentSender } from "@/core/idempotentSender";
+import type { UserModel } from "@/modules/profile/profile.model";
+import { getProfile } from "@/modules/profile/profile.service";
 import { asBase64, type PickedFile } from "@/platform/files";
-import type { UserModel } from "../profile/profile.model";
-import { getProfile } from "../profile/profile.service";
 
 /** Sends the photo of an identity card. Each member has only three tries, so no photo may be sent twice. */
 export async function uploadIdentityPhoto(

@@ -2,18 +2,18 @@ import { expect, test, vi } from "vitest";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
+import { askForPin } from "@/modules/access/askForPin";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { UserModel } from "@/modules/profile/profile.model";
+import { getProfile } from "@/modules/profile/profile.service";
 import { showSnackBar } from "@/ui/snackBar";
-import { askForPin } from "../access/askForPin";
-import { ProfileBloc } from "../profile/profile.bloc";
-import { UserModel } from "../profile/profile.model";
-import { getProfile } from "../profile/profile.service";
 import { WithdrawBloc, WithdrawEvent } from "./withdraw.bloc";
 
 vi.mock("./withdraw.service", () => ({ getWithdrawHistories: () => new Promise(() => {}) }));
-vi.mock("../access/askForPin", () => ({ askForPin: vi.fn() }));
+vi.mock("@/modules/access/askForPin", () => ({ askForPin: vi.fn() }));
 vi.mock("@/ui/snackBar");
 
-vi.mock("../profile/profile.service", () => ({ getProfile: vi.fn() }));
+vi.mock("@/modules/profile/profile.service", () => ({ getProfile: vi.fn() }));
 vi.mock("@/services/productAlerts", () => ({ followProducts: async () => {} }));
 
 test.each([

@@ -3,10 +3,10 @@ import { read } from "@/core/blocs";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
+import { askForPin } from "@/modules/access/askForPin";
+import type { PinProof } from "@/modules/access/pinProof";
+import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { showSnackBar } from "@/ui/snackBar";
-import { askForPin } from "../access/askForPin";
-import type { PinProof } from "../access/pinProof";
-import { ProfileBloc, ProfileEvent } from "../profile/profile.bloc";
 import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
 import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
 
@@ -85,12 +85,12 @@ export class WithdrawBloc extends Bloc<EventOf<typeof WithdrawEvent>, WithdrawSt
       return requestWithdraw(accountId, proof);
     };
     emit(this.state.copyWith({ isWithdrawing: true }));
-    const hasPaidOut = await askForPin({ usedFor: "withdraw", check });
+    const result = await askForPin({ usedFor: "withdraw", check });
     // the session has ended, and the current user must not hear about this withdrawal
     if (sessionIsOver.aborted) return;
-    if (hasPaidOut) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
+    if (result !== false) await read(ProfileBloc).add(ProfileEvent.changed({ changes: { balance: null } }));
     this.add(WithdrawEvent.getWithdraw({ filter: "all" }));
-    if (hasPaidOut === true) showSnackBar("Penarikan saldo berhasil diajukan.", { kind: "success" });
+    if (result === true) showSnackBar("Penarikan saldo berhasil diajukan.", { kind: "success" });
     emit(this.state.copyWith({ isWithdrawing: false, selectedBankId: null }));
   }
 }

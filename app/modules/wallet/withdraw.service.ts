@@ -2,7 +2,7 @@ import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { settings } from "@/core/settings";
-import type { PinProof } from "../access/pinProof";
+import type { PinProof } from "@/modules/access/pinProof";
 import { type BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
 
 const historyPageOf = pageReader(BaseListModel(UserWithdrawModel));

@@ -1,5 +1,5 @@
 import { int, json, list, model, money, type RecordOf, real, record, text } from "@/core/record";
-import { AdditionalDataModel, ProductImageModel } from "../product/product.model";
+import { AdditionalDataModel, ProductImageModel } from "@/modules/product/product.model";
 
 /** A product on the member's wishlist, with the fields that the server sends in this list. */
 export const WishlistModel = record("WishlistModel", {

@@ -2,7 +2,7 @@ import { apiGet, apiPost, nullIfRefused, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
-import { getDetailProduct, getProductVariant } from "../product/product.service";
+import { getDetailProduct, getProductVariant } from "@/modules/product/product.service";
 import { type WishlistModel, wishlistRowFromJson } from "./wishlist.model";
 
 /** Loads one page of results of the wishlist, newest entries first. The page after the last entry is empty. */

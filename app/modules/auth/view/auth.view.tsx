@@ -5,6 +5,7 @@ import { isLoading } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute, readStack } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { occasionOf } from "@/modules/access/askToSignIn";
 import { BackButton } from "@/ui/AppTopBar";
 import { AssetImage } from "@/ui/AssetImage";
 import { Button } from "@/ui/Button";
@@ -16,7 +17,6 @@ import { PasswordField } from "@/ui/PasswordField";
 import { TextField } from "@/ui/TextField";
 import { TextLink } from "@/ui/TextLink";
 import { useFormCheck } from "@/ui/useFormCheck";
-import { occasionOf } from "../../access/askToSignIn";
 import { SignInBloc, SignInEvent } from "../signIn.bloc";
 import { SocialButtons } from "./widget/SocialButtons";
 

@@ -2,10 +2,10 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { PinPad } from "@/modules/access/PinPad";
+import { PinPage } from "@/modules/access/PinPage";
 import { hideKeyboard } from "@/ui/keyboard";
 import { showSnackBar } from "@/ui/snackBar";
-import { PinPad } from "../../access/PinPad";
-import { PinPage } from "../../access/PinPage";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
-import { PinPad } from "../../access/PinPad";
-import { PinPage } from "../../access/PinPage";
+import { PinPad } from "@/modules/access/PinPad";
+import { PinPage } from "@/modules/access/PinPage";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 

@@ -1,5 +1,5 @@
 import { usePage } from "@/core/page";
-import { ForgotPinLink } from "../../access/ForgotPinLink";
+import { ForgotPinLink } from "@/modules/access/ForgotPinLink";
 import { PinEvent } from "../pin.bloc";
 import { NewPinStep } from "./widget/NewPinStep";
 

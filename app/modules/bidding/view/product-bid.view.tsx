@@ -31,7 +31,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   const [amount, setAmount] = useState("");
   const load = () => void bloc.add(BiddingEvent.getProduct());
   useEffect(() => void bloc.add(BiddingEvent.getProduct()), [bloc]);
-  useMembersOnly();
+  useCloseForGuests();
 
   // the member can't leave before it is known whether the bid counts
   useBlockBack(isLoading(sending));
@@ -112,7 +112,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
  * Closes the page for guests, who only get here by a link or a reload, and opens the sign-in page. After signing in,
  * they are on the page below, usually the product's.
  */
-function useMembersOnly() {
+function useCloseForGuests() {
   const page = usePage();
   useEffect(() => {
     if (session.isLoggedIn) return;

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { queueTabs } from "@/modules/bidding/openQueue";
-import { turnEndOf } from "@/modules/bidding/queueTurn";
+import { turnEndOf } from "@/modules/bidding/paymentTurn";
 import { UnpaidOrdersBloc } from "@/modules/transaction/orderList.bloc";
 import { EmptyTransactionView, OrderList } from "@/modules/transactionPages/TransactionList";
 import { AppTopBar } from "@/ui/AppTopBar";

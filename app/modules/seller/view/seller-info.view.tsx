@@ -21,6 +21,7 @@ import { TextLink } from "@/ui/TextLink";
 import { TermsLink } from "@/ui/terms";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormResult } from "@/ui/useFormResult";
+import { chosenServices, courierProblem, inCourierOrder } from "../courierChoice";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
 import {
   addressOf,
@@ -30,7 +31,6 @@ import {
   postalCodeOf,
   type StoreAddress,
 } from "../storeAddress";
-import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";

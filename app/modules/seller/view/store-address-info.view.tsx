@@ -16,6 +16,7 @@ import { showSnackBar } from "@/ui/snackBar";
 import { TextField } from "@/ui/TextField";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormResult } from "@/ui/useFormResult";
+import { chosenServices } from "../courierChoice";
 import {
   addressOf,
   addressProblem,
@@ -24,7 +25,6 @@ import {
   moveTo,
   type StoreAddress,
 } from "../storeAddress";
-import { chosenServices } from "../storeCouriers";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { OwnStore } from "./widget/OwnStore";
 import { RegionFields } from "./widget/RegionFields";

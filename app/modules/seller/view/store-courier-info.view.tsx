@@ -13,7 +13,7 @@ import { FormFields } from "@/ui/FormFields";
 import { showSnackBar } from "@/ui/snackBar";
 import { useFormCheck } from "@/ui/useFormCheck";
 import { useFormResult } from "@/ui/useFormResult";
-import { chosenServices, courierProblem, inCourierOrder } from "../storeCouriers";
+import { chosenServices, courierProblem, inCourierOrder } from "../courierChoice";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";

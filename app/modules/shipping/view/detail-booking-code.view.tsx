@@ -3,6 +3,9 @@ import ZoomIcon from "icon:magnifying-glass-plus";
 import PrintIcon from "icon:printer";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
+import { openReceiptInput, openShippingLabel } from "@/modules/transaction/openOrder";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { orderNumber } from "@/modules/transaction/transaction.service";
 import { AppTopBar } from "@/ui/AppTopBar";
 import { Barcode } from "@/ui/Barcode";
 import { BottomActionBar } from "@/ui/BottomActionBar";
@@ -11,9 +14,6 @@ import { Button } from "@/ui/Button";
 import { copyWithNotice } from "@/ui/copyWithNotice";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
-import { openReceiptInput, openShippingLabel } from "../../transaction/openOrder";
-import type { TransactionModel } from "../../transaction/transaction.model";
-import { orderNumber } from "../../transaction/transaction.service";
 import { ShippingPage } from "./widget/ShippingPage";
 
 /**

@@ -3,6 +3,10 @@ import type { ReactNode } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { ownStoreOf } from "@/modules/store/ownStore";
+import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { BottomActionBar } from "@/ui/BottomActionBar";
 import { Button } from "@/ui/Button";
 import { copyWithNotice } from "@/ui/copyWithNotice";
@@ -12,10 +16,6 @@ import { masterPictureUrl } from "@/ui/pictureUrl";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { tapArea } from "@/ui/tapArea";
 import { useFormResult } from "@/ui/useFormResult";
-import { ProfileBloc } from "../../profile/profile.bloc";
-import { ownStoreOf } from "../../store/ownStore";
-import { type OrderBloc, OrderEvent } from "../../transaction/order.bloc";
-import type { TransactionModel } from "../../transaction/transaction.model";
 import { ShippingPage } from "./widget/ShippingPage";
 
 /** Shows the sender and the parcel once more before the seller requests the pickup. */

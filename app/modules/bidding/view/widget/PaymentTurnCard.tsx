@@ -9,7 +9,7 @@ import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
 import { BiddersAbove, TurnHasCome } from "../../BiddersAbove";
 import type { YourBid } from "../../bids";
 import { openQueue } from "../../openQueue";
-import { type TurnStatus, turnStatusOf } from "../../queueTurn";
+import { type TurnStatus, turnStatusOf } from "../../paymentTurn";
 import { openUnpaidTurn } from "../../unpaidTurn";
 
 /** Tells one of the three highest bidders whether it is their turn to pay, and what they can do. */

@@ -5,7 +5,7 @@ import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProductStatusBadge } from "@/modules/consign/ProductStatusBadge";
-import { type Packaging, packagingOf, unknownStock } from "@/modules/consign/productConsign.service";
+import { type Packaging, packagingOf, unknownStock } from "@/modules/consign/sellerProduct.service";
 import type { ProductModel } from "@/modules/product/product.model";
 import { formatRupiah } from "@/ui/format/numbers";
 import { FailedSection, LoadedView } from "@/ui/LoadedView";

@@ -3,7 +3,7 @@ import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
 import { PurchaseRow, type PurchaseRowProps } from "@/modules/checkout/PurchaseRow";
-import { kindOf } from "@/modules/product/bottomBar";
+import { kindOf } from "@/modules/product/productKind";
 import { Button } from "@/ui/Button";
 
 interface ProductActionRowProps extends Omit<PurchaseRowProps, "additionalData" | "children"> {

@@ -1,8 +1,9 @@
 import { SnatchBidBar } from "@/modules/bidding/SnatchBidBar";
 import { SnatchResultBar } from "@/modules/bidding/SnatchResultBar";
-import { bottomBarKind, type ProductKind } from "@/modules/product/bottomBar";
 import type { ProductModel } from "@/modules/product/product.model";
+import type { ProductKind } from "@/modules/product/productKind";
 import { useHasPassed } from "@/ui/countdown";
+import { bottomBarKind } from "../../bottomBar";
 import type { ProductBloc } from "../../product.bloc";
 import { ProductActionBar } from "./ProductActionBar";
 import { useVariantSheet } from "./VariantSheet";

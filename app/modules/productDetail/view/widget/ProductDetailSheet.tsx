@@ -1,7 +1,7 @@
 import ChevronIcon from "icon:caret-right";
 import { type ReactNode, useId, useState } from "react";
-import type { ProductKind } from "@/modules/product/bottomBar";
 import type { ProductModel } from "@/modules/product/product.model";
+import type { ProductKind } from "@/modules/product/productKind";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";

@@ -1,6 +1,6 @@
 import { openCategoryProducts } from "@/modules/category/openProducts";
-import type { ProductKind } from "@/modules/product/bottomBar";
 import type { ProductModel } from "@/modules/product/product.model";
+import type { ProductKind } from "@/modules/product/productKind";
 import { DashedBorder } from "@/ui/DashedBorder";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";

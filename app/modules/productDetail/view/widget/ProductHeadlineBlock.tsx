@@ -1,5 +1,5 @@
-import type { ProductKind } from "@/modules/product/bottomBar";
 import type { ProductModel } from "@/modules/product/product.model";
+import type { ProductKind } from "@/modules/product/productKind";
 import type { ProductPrice } from "@/modules/product/productPrice";
 import { UprightLine } from "@/ui/DividerLine";
 import { formatRupiah, formatThousands } from "@/ui/format/numbers";

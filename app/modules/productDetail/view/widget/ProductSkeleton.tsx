@@ -1,4 +1,4 @@
-import type { ProductKind } from "@/modules/product/bottomBar";
+import type { ProductKind } from "@/modules/product/productKind";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
 import { ProductTitle } from "./ProductTitle";
 

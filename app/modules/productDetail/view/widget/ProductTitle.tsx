@@ -1,4 +1,4 @@
-import type { ProductKind } from "@/modules/product/bottomBar";
+import type { ProductKind } from "@/modules/product/productKind";
 
 export function ProductTitle({ kind, children: name }: { kind: ProductKind; children: string }) {
   if (kind === "goods") return <h1 className="break-words text-14 text-ink-900 leading-135">{name}</h1>;

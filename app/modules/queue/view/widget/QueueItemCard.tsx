@@ -1,8 +1,7 @@
 import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { TurnHasCome } from "@/modules/bidding/BiddersAbove";
-import type { QueueModel } from "@/modules/bidding/queue.model";
-import { rankAhead, turnEndOf, turnOf, turnStatusOf } from "@/modules/bidding/queueTurn";
+import { turnEndOf, turnStatusOf } from "@/modules/bidding/paymentTurn";
 import { CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { Button } from "@/ui/Button";
 import { useCountdown } from "@/ui/countdown";
@@ -11,6 +10,8 @@ import { formatClock, formatRupiah } from "@/ui/format/numbers";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { isTurnToPay, QueueBloc, QueueEvent } from "../../queue.bloc";
+import type { QueueModel } from "../../queue.model";
+import { rankAhead, turnOf } from "../../queueTurn";
 
 /** The card of a product that the member has bid for. Its button opens the payment or the product. */
 export function QueueItemCard({ entry }: { entry: QueueModel }) {

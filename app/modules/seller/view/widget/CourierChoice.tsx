@@ -3,7 +3,7 @@ import { CheckboxRow } from "@/ui/CheckboxRow";
 import { InfoTip } from "@/ui/InfoTip";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
-import { courierServiceLabel } from "../../storeCouriers";
+import { courierServiceLabel } from "../../courierChoice";
 
 interface CourierChoiceProps {
   couriers: readonly Courier[];

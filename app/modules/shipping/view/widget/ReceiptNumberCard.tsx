@@ -1,14 +1,14 @@
 import CopyIcon from "icon:copy";
 import { type Loaded, valueIn } from "@/core/loaded";
+import { openTracking } from "@/modules/transaction/openOrder";
+import type { GoSendTrackingModel } from "@/modules/transaction/tracking.model";
+import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { copyWithNotice } from "@/ui/copyWithNotice";
 import { DividerLine } from "@/ui/DividerLine";
 import { NetworkAvatar } from "@/ui/NetworkAvatar";
 import { SideStatusCard } from "@/ui/SideStatusCard";
 import { TextLink } from "@/ui/TextLink";
 import { tapArea } from "@/ui/tapArea";
-import { openTracking } from "../../../transaction/openOrder";
-import type { GoSendTrackingModel } from "../../../transaction/tracking.model";
-import type { TransactionModel } from "../../../transaction/transaction.model";
 import { type Driver, sameDayDriver } from "../../liveTracking";
 import type { ParcelNumber } from "../../shippingDetails";
 import { NoPhoto } from "./LiveTracking";

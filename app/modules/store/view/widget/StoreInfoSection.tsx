@@ -3,7 +3,7 @@ import type { StoreDetailModel } from "@/modules/product/store.model";
 import { DividerLine, UprightLine } from "@/ui/DividerLine";
 import { NetworkImageView } from "@/ui/NetworkImageView";
 import { masterPictureUrl } from "@/ui/pictureUrl";
-import { couriersOf } from "../../storeCouriers";
+import { couriersOf } from "../../offeredCouriers";
 import { dayNameLabel, hoursLabel } from "../../storeHours";
 
 /** The address, opening hours and couriers of a store. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { QueueModel } from "./queue.model";
-import { rankAhead, turnEndOf, turnOf } from "./queueTurn";
+import { rankAhead, turnOf } from "./queueTurn";
 
 test.each([
   [1, 2, "Menunggu Antrian", "waiting", 1],
@@ -17,9 +17,4 @@ test.each([
   const entry = QueueModel({ paymentStatus, rank });
   expect(turnOf(entry)).toEqual({ chip, notice });
   expect(rankAhead(entry)).toBe(ahead);
-});
-
-test("reads the end of a turn in Jakarta time, and returns null if it can't be read", () => {
-  expect(turnEndOf(QueueModel({ expDate: "2024-05-01 07:00:00" }))).toEqual(new Date("2024-05-01T00:00:00Z"));
-  expect(turnEndOf(QueueModel({ expDate: "besok" }))).toBeNull();
 });

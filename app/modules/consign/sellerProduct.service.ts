@@ -2,8 +2,8 @@ import { apiDelete, apiGet, apiPost, isGone, ownList, resolveOutcome, UserFacing
 import { equal } from "@/core/equal";
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
-import { ProductModel } from "../product/product.model";
-import { DataProductReviewModel } from "../product/productReview.model";
+import { ProductModel } from "@/modules/product/product.model";
+import { DataProductReviewModel } from "@/modules/product/productReview.model";
 import { type ProductStatus, productStatusKey } from "./productStatus";
 
 /** Loads one page of results with the seller's products. The server doesn't say which page is the last. */

@@ -1,4 +1,4 @@
-import type { CourierService, StoreDetailModel } from "../product/store.model";
+import type { CourierService, StoreDetailModel } from "@/modules/product/store.model";
 
 export interface OfferedCourier {
   readonly code: string;

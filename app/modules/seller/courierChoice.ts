@@ -1,5 +1,5 @@
 import { lookUp } from "@/core/record";
-import type { Courier } from "../product/store.model";
+import type { Courier } from "@/modules/product/store.model";
 
 type Couriers = readonly Courier[] | null;
 

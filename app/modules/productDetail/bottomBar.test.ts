@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
-import { bottomBarKind, hasQuestions, type ProductKind } from "./bottomBar";
-import { ProductModel } from "./product.model";
+import { ProductModel } from "@/modules/product/product.model";
+import type { ProductKind } from "@/modules/product/productKind";
+import { bottomBarKind } from "./bottomBar";
 
 const running = { snatch_duration: "2024-05-01 13:45:10" };
 const data_bidders = [{ buyer_id: 7, amount: "60000" }];
@@ -24,10 +25,4 @@ test.each<[string, string, Case]>([
   ["a sold game account", "result", { kind: "accountItem", product: { stock: 0 } }],
 ])("for %s, the bottom bar is '%s'", (_, bar, { kind = "goods", product, isOver = false }) => {
   expect(bottomBarKind(kind, ProductModel.fromJson({ id: 1, ...product }), isOver)).toBe(bar);
-});
-
-test("asks the buyer questions only for game accounts and items, even if other goods contain some", () => {
-  const about = (type?: string) => ProductModel.fromJson({ id: 1, type, additional_data: [{ label: "Server" }] });
-  expect([about(), about("product"), about("account_item")].map(hasQuestions)).toEqual([false, false, true]);
-  expect(hasQuestions(ProductModel.fromJson({ id: 1, type: "account_item" }))).toBe(false);
 });

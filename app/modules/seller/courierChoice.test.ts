@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { Courier } from "../product/store.model";
-import { chosenServices, courierProblem, inCourierOrder } from "./storeCouriers";
+import { Courier } from "@/modules/product/store.model";
+import { chosenServices, courierProblem, inCourierOrder } from "./courierChoice";
 
 const courier = (...services: [id: number, is_selected?: boolean][]) =>
   Courier.fromJson({ courier_service: services.map(([id, is_selected]) => ({ id, is_selected })) });

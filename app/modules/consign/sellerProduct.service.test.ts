@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { calls, consigned, openMarket, rule } from "@/marketForTests";
-import { getProductDetail, takeOffSale, updateWeightPackaging } from "./productConsign.service";
+import { getProductDetail, takeOffSale, updateWeightPackaging } from "./sellerProduct.service";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 

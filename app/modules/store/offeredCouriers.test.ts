@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { CourierService } from "../product/store.model";
-import { couriersOf } from "./storeCouriers";
+import { CourierService } from "@/modules/product/store.model";
+import { couriersOf } from "./offeredCouriers";
 
 test("groups the services by courier, whatever the case of the courier's code", () => {
   const service = (name: string, code: string) => CourierService.fromJson({ name, courier: { code, name: code } });

@@ -1,0 +1,27 @@
+import { parseDateTime } from "@/core/clock";
+
+/** The end of the current turn to pay, which may be an earlier bidder's turn; null if the date can't be read. */
+export function turnEndOf({ expDate }: { readonly expDate: string | null }): Date | null {
+  try {
+    return parseDateTime(expDate ?? "");
+  } catch {
+    return null;
+  }
+}
+
+/** The state of a bidder's turn to pay. */
+export type TurnStatus = "waiting" | "toPay" | "ordered" | "bought" | "missed" | "sold";
+
+/** Translates the server's code; null for a code that this version of the app doesn't know. */
+export const turnStatusOf = ({ paymentStatus }: { readonly paymentStatus: number | null }): TurnStatus | null =>
+  statuses[paymentStatus ?? 0] ?? null;
+
+/** The meaning of the server's codes. */
+const statuses: Readonly<Record<number, TurnStatus>> = {
+  1: "waiting",
+  2: "toPay",
+  3: "ordered",
+  4: "bought",
+  5: "missed",
+  6: "sold",
+};
