@@ -8,13 +8,13 @@ import { readSecureValue, StorageKey } from "@/core/storage";
 import { askToSignIn } from "@/modules/access/askToSignIn";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { showSnackBar } from "@/ui/snackBar";
+import { Button } from "@/ui/buttons/Button";
+import { openTerms } from "@/ui/forms/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { openSupportMail } from "@/ui/support";
-import { openTerms } from "@/ui/terms";
 import { showMaintenanceSheet } from "./services/versionCheck";
 
 /** Shows a refusal to the user. The status and the error code decide in which form. */

@@ -21,10 +21,10 @@ import { fetchPagesAhead, screenOf } from "./screens";
 import { AppBloc } from "./services/app.bloc";
 import { watchConnectivity } from "./services/connection";
 import { locationOfLink, openLink } from "./services/links";
-import { AppRoot } from "./ui/AppRoot";
-import { watchKeyboard } from "./ui/keyboard";
-import { StartFailure } from "./ui/StartFailure";
-import { UnreadablePage } from "./ui/UnreadablePage";
+import { watchKeyboard } from "./ui/fields/keyboard";
+import { AppRoot } from "./ui/pages/AppRoot";
+import { StartFailure } from "./ui/pages/StartFailure";
+import { UnreadablePage } from "./ui/pages/UnreadablePage";
 import "./ui/theme.css";
 
 const app = createRoot(document.getElementById("root")!);

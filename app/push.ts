@@ -15,7 +15,7 @@ import { openOrder } from "@/modules/transaction/openOrder";
 import { openPurchaseList, openSaleList } from "@/modules/transaction/openOrderLists";
 import { clearNotifications, onLocalNotificationTap, showLocalNotification } from "@/platform/localNotifications";
 import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/platform/push";
-import { pictureUrl } from "@/ui/pictureUrl";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 /**
  * Asks for permission to show notifications, and handles push messages and taps on them, whether the app is open or

@@ -4,7 +4,7 @@ import type { Screen, ScreensOf } from "./core/route";
 import { session } from "./core/session";
 import SplashView from "./modules/auth/view/splash.view";
 import type { routes } from "./routes";
-import { ArrivingPage } from "./ui/ArrivingPage";
+import { ArrivingPage } from "./ui/pages/ArrivingPage";
 
 /** Declares a page whose code is not part of the bundle that the app starts with. */
 const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> }>) => lazyScreen(load, ArrivingPage);

@@ -197,7 +197,7 @@ test("keeps the selection and texts on pictures readable in forced colours", asy
 });
 
 test("announces an explanation when it opens, and closes nothing else on Escape", async ({ page }) => {
-  await page.goto("/kit?group=fields");
+  await page.goto("/kit?group=buttons");
   const label = button(page, "Biaya Lainnya");
   const spoken = page.locator("[aria-live]").filter({ has: page.getByRole("tooltip") });
   await label.press("Enter");
@@ -231,7 +231,7 @@ test("keeps the focus on the tapped element on iPhones, too", async ({ page }) =
       tapped.closest<HTMLElement>("[tabindex]")?.focus();
     });
   });
-  await page.goto("/kit?group=fields");
+  await page.goto("/kit?group=buttons");
   await button(page, "Biaya Lainnya").tap();
   await expect(page.getByRole("tooltip")).toBeVisible();
   await page.getByRole("heading", { name: "InfoTip" }).tap();

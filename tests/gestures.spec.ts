@@ -31,7 +31,7 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
 });
 
 test("replies to a message on a sideways swipe, not on a tap", async ({ page }) => {
-  await page.goto("/kit?group=states");
+  await page.goto("/kit?group=gestures");
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
   await swipe(page, message, { x: 8 });

@@ -14,12 +14,12 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import { TransactionAlertBanner } from "@/modules/transactionPages/view/widget/TransactionAlertBanner";
 import { AppBloc, AppEvent } from "@/services/app.bloc";
-import { AppSearchBar } from "@/ui/AppSearchBar";
-import { BulletList } from "@/ui/BulletList";
-import { Button } from "@/ui/Button";
+import { AppSearchBar } from "@/ui/bars/AppSearchBar";
+import { Button } from "@/ui/buttons/Button";
+import { BulletList } from "@/ui/content/BulletList";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 
 const nothing = () => {};
 

@@ -5,10 +5,10 @@ import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
 import { canReachInternet, connectionKind, onNetworkChange } from "@/platform/connectivity";
 import { onNoResponse } from "@/platform/http";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { footRef } from "@/ui/snackBar";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { footRef } from "@/ui/popups/snackBar";
 
 /**
  * Checks the connection when the network has changed or a request got no response. Covers the app while it is offline.

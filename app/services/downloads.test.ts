@@ -4,15 +4,15 @@ import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
 import { PermissionDenied } from "@/platform/simulatedDevice";
-import { whileWaiting } from "@/ui/LoadingOverlay";
-import { showSnackBar } from "@/ui/snackBar";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { downloadDocument } from "./downloads";
 
 vi.mock("@/core/settings", () => ({ settings: { webUrl: "https://www.velunda.test", documentKey: "key" } }));
 vi.mock("@/platform/downloads");
 vi.mock("@/platform/fileOpener");
-vi.mock("@/ui/LoadingOverlay");
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/LoadingOverlay");
+vi.mock("@/ui/popups/snackBar");
 
 let left: AbortController;
 beforeEach(() => {

@@ -12,9 +12,9 @@ import type { PickedFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
 import { printPdf } from "@/platform/printer";
 import { canShareFiles, shareFile } from "@/platform/share";
-import { whileWaiting } from "@/ui/LoadingOverlay";
-import { showPopupMenu } from "@/ui/showPopupMenu";
-import { showSnackBar } from "@/ui/snackBar";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showPopupMenu } from "@/ui/popups/showPopupMenu";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** Loads an order's document, for the app to show. */
 export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });

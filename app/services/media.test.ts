@@ -5,8 +5,8 @@ import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
 import { PermissionDenied } from "@/platform/simulatedDevice";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
-import { cropImage } from "@/ui/cropImage";
-import { showSnackBar } from "@/ui/snackBar";
+import { cropImage } from "@/ui/pictures/cropImage";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { pickCroppedImage, pickVideoUpload } from "./media";
 
 vi.mock("@/platform/mediaPicker");
@@ -15,8 +15,8 @@ vi.mock("@/platform/video", async (original) => ({
   compressVideo: vi.fn(),
   videoThumbnail: vi.fn(),
 }));
-vi.mock("@/ui/cropImage");
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/pictures/cropImage");
+vi.mock("@/ui/popups/snackBar");
 
 const fileOf = (name: string, size = 1) => ({ ...fileFromBlob(new Blob(), name), size });
 const small = fileOf("small.mp4");

@@ -7,11 +7,11 @@ import { type PickedFile, releaseFile } from "@/platform/files";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
 import { stripVideoLocation } from "@/platform/stripVideoLocation";
 import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
-import { cropImage } from "@/ui/cropImage";
-import { whileWaiting } from "@/ui/LoadingOverlay";
-import { showFailure } from "@/ui/showFailure";
-import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
-import { showSnackBar } from "@/ui/snackBar";
+import { cropImage } from "@/ui/pictures/cropImage";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showMediaPickerSheet } from "@/ui/popups/showMediaPickerSheet";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 const preparing = "Mohon Tunggu ...";
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };

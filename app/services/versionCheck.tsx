@@ -3,9 +3,9 @@ import { type Opened, readStack } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { settings } from "@/core/settings";
 import { canExitApp, exitApp, openAppStore } from "@/platform/links";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import type { GlobalConfigModel } from "./app.model";
 
 type Block = "update-mode" | "maintenance-mode";

@@ -1,5 +1,5 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
 
 /** The link below every question for a PIN. The page or sheet stays open while the member sets a new PIN. */
 export function ForgotPinLink({ onNewPin }: { onNewPin?: () => void }) {

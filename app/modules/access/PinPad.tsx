@@ -1,9 +1,9 @@
 import KeyIcon from "icon:key";
 import LockIcon from "icon:lock-key";
 import type { ComponentProps } from "react";
-import { Spinner } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { DashedBorder } from "@/ui/DashedBorder";
+import { Spinner } from "@/ui/buttons/Button";
+import { DashedBorder } from "@/ui/content/DashedBorder";
+import { CodeInput } from "@/ui/fields/CodeInput";
 import { type Color, colorOf } from "@/ui/scale";
 
 interface PinPadProps

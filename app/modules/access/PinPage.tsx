@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/bars/AppTopBar";
 
 interface PinPageProps {
   title?: ReactNode;

@@ -6,7 +6,7 @@ import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
-import { whileWaiting } from "@/ui/LoadingOverlay";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
 
 /** Members who joined with Google or Apple have no password and no PIN until they complete their profile. */
 export function needsCompleteProfile(user: UserModel | null): boolean {

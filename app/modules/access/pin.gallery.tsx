@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { UnknownOutcomeError } from "@/core/api";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { nextResendAt, ResendCodeLine } from "@/ui/forms/ResendCodeLine";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
 import { askForPin } from "./askForPin";
 import { PinPad } from "./PinPad";
 import { checkPinOrBiometric } from "./pin.service";

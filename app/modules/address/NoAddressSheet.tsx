@@ -1,7 +1,7 @@
 import { usePage } from "@/core/page";
-import { AssetImage } from "@/ui/AssetImage";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { openNewAddress } from "./view/widget/addressActions";
 
 /** Tells buyers that they have to add an address first. */

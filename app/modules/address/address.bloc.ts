@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { AddressModel } from "@/modules/profile/address.model";
-import { changeInList } from "@/ui/changeInList";
+import { changeInList } from "@/ui/lists/changeInList";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{

@@ -5,8 +5,8 @@ import type { AddressModel } from "@/modules/profile/address.model";
 import type { UserModel } from "@/modules/profile/profile.model";
 import type { Region } from "@/modules/region/region.model";
 import type { Coordinates } from "@/platform/location";
+import { readTyped } from "@/ui/fields/textFieldKind";
 import { containsEmoji } from "@/ui/format/texts";
-import { readTyped } from "@/ui/textFieldKind";
 
 /** The fields of an address, as typed in the form. */
 export interface AddressDetails {

@@ -4,14 +4,14 @@ import { read } from "@/core/blocs";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { AddressBloc } from "./address.bloc";
 import { type AddressDetails, detailsOf } from "./addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/snackBar");
 
 const house = {
   address_name: "Jl. Braga No. 5",

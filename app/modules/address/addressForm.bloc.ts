@@ -5,7 +5,7 @@ import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
-import { reportIfLeft } from "@/ui/reportIfLeft";
+import { reportIfLeft } from "@/ui/forms/reportIfLeft";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";

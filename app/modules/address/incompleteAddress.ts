@@ -1,5 +1,5 @@
 import type { AddressModel } from "@/modules/profile/address.model";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { openAddressForm } from "./view/widget/addressActions";
 
 /** True if the address has no district, as some old addresses do. */

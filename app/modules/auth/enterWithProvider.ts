@@ -2,10 +2,10 @@ import { logError } from "@/core/log";
 import { leaveSignal } from "@/core/navigator";
 import { settings } from "@/core/settings";
 import { type LoginProvider, requestSocialToken } from "@/platform/socialSignIn";
-import { hideKeyboard } from "@/ui/keyboard";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
+import { hideKeyboard } from "@/ui/fields/keyboard";
+import { showLoadingOverlay } from "@/ui/popups/LoadingOverlay";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { enterApp } from "./enterApp";
 
 interface Way {

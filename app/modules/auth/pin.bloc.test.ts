@@ -5,7 +5,7 @@ import { routes } from "@/routes";
 import { PinBloc, PinEvent } from "./pin.bloc";
 
 vi.mock("@/modules/access/pin.service");
-vi.mock("@/ui/showMessageSheet");
+vi.mock("@/ui/popups/showMessageSheet");
 
 const nothing = () => null;
 beforeEach(() => setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} }));

@@ -5,9 +5,9 @@ import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "@/modules/access/pin.service";
-import { showFailure } from "@/ui/showFailure";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { showSnackBar } from "@/ui/snackBar";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** Each step names its page, because that page closes when the new PIN is set. */
 type Step<Answer> = Answer & { page: Page };

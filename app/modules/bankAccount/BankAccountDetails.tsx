@@ -1,5 +1,5 @@
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import type { BankAccountModel } from "./bankAccount.model";
 
 interface BankAccountDetailsProps {

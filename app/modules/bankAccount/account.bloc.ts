@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { changeInList } from "@/ui/changeInList";
+import { changeInList } from "@/ui/lists/changeInList";
 import type { BankAccountModel } from "./bankAccount.model";
 import { deleteBankAccount, fetchBankAccounts } from "./bankAccount.service";
 

@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { reportIfLeft } from "@/ui/reportIfLeft";
+import { reportIfLeft } from "@/ui/forms/reportIfLeft";
 import { AccountBloc, AccountEvent } from "./account.bloc";
 import type { BankAccountModel, BankModel } from "./bankAccount.model";
 import { fetchBanks, postBankAccount } from "./bankAccount.service";

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { BannerCarousel } from "@/ui/BannerCarousel";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { PageDots } from "@/ui/PageDots";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { PageDots } from "@/ui/progress/PageDots";
 import { scaleRadius } from "@/ui/scale";
 import type { BannerModel } from "./banner.model";
 

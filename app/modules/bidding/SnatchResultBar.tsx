@@ -1,10 +1,10 @@
 import DiscussionIcon from "icon:chat-circle-text";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { ProductModel } from "@/modules/product/product.model";
-import { BottomActionBar } from "@/ui/BottomActionBar";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { TermsLink } from "@/ui/terms";
+import { TermsLink } from "@/ui/forms/terms";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { readBids, yourBidOn } from "./bids";
 import { PaymentTurnCard } from "./view/widget/PaymentTurnCard";
 import { SquareButton } from "./view/widget/SquareButton";

@@ -1,8 +1,8 @@
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
-import { BackButton } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { BackButton } from "@/ui/bars/AppTopBar";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 /**
  * Explains briefly to a seller why a product was sold for more than its price. This text says that the bidding takes 30

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { CartBloc, CartEvent, cartsIn } from "./cart.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/snackBar");
 
 /** The cart lines on the server. Lines 1 and 2 belong to the first store, line 3 to the second. */
 let lines: { id: number; cart_id: number; qty: number; is_checked: number; stock: number }[];

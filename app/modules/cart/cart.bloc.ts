@@ -8,8 +8,8 @@ import { logError } from "@/core/log";
 import { leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { CartModel, Product } from "./cart.model";
 import { addToCart, deleteItemCart, deleteMultipleItemCart, getCarts, saveLines } from "./cart.service";
 import {

@@ -16,7 +16,7 @@ import {
 } from "@/modules/checkout/parcel";
 import { getShippingDeliveryService, getShippingInsuranceFees } from "@/modules/checkout/shipping.service";
 import { type AddressModel, addressIdOf, usualAddressIn } from "@/modules/profile/address.model";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { CartModel } from "./cart.model";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";

@@ -4,7 +4,7 @@ import { getAddresses } from "@/modules/address/address.service";
 import { showNoAddressSheet } from "@/modules/address/NoAddressSheet";
 import { noticeOfChange } from "@/modules/checkout/noticeOfChange";
 import { type AddressModel, usualAddressIn } from "@/modules/profile/address.model";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { getCartCheckout } from "./cart.service";
 import type { CartCheckoutModel } from "./cartCheckout.model";
 import { goodsIn } from "./cartLines";

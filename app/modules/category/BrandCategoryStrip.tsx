@@ -1,5 +1,5 @@
-import { CategoryTile } from "@/ui/CategoryTile";
-import { Strip } from "@/ui/Strip";
+import { Strip } from "@/ui/content/Strip";
+import { CategoryTile } from "@/ui/products/CategoryTile";
 import type { BrandCategoryModel } from "./category.model";
 import { openBrandProducts } from "./openProducts";
 

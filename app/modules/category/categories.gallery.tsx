@@ -1,5 +1,5 @@
-import { CategoryTile } from "@/ui/CategoryTile";
 import { Piece } from "@/ui/gallery/GalleryPage";
+import { CategoryTile } from "@/ui/products/CategoryTile";
 import { BrandCategoryStrip } from "./BrandCategoryStrip";
 import { BrandCategoryModel } from "./category.model";
 import { openCategoryProducts } from "./openProducts";

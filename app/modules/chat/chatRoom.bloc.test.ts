@@ -11,7 +11,7 @@ import { ChatKeeper } from "./keptChat";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/services/media");
-vi.mock("@/ui/showFailure");
+vi.mock("@/ui/popups/showFailure");
 const kept = vi.hoisted(() => new Map<string, unknown>());
 const profile = vi.hoisted(() => ({ isThere: true }));
 vi.mock("@/core/member", () => ({

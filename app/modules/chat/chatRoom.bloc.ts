@@ -5,7 +5,7 @@ import { noList, type PagedList } from "@/core/paging";
 import { sessionSignal } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { type ChatMessage, type ChatSource, hasNotArrived, type UnsentMessage, unsentMessage } from "./chatMessage";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { onBlocsDiscarded } from "@/core/blocs";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { ChatSource, UnsentMessage } from "./chatMessage";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 

@@ -1,5 +1,5 @@
-import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
-import { TextLink } from "@/ui/TextLink";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { PriceBreakdown, type PriceRow } from "@/ui/content/PriceBreakdown";
 import type { OpenTotals } from "./checkoutTotals";
 import { isPending, type Parcel } from "./parcel";
 

@@ -5,8 +5,8 @@ import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { kindOf } from "@/modules/product/productKind";
-import { BorderedTapBox } from "@/ui/BorderedTapBox";
-import { Button } from "@/ui/Button";
+import { BorderedTapBox } from "@/ui/buttons/BorderedTapBox";
+import { Button } from "@/ui/buttons/Button";
 import { buyNow, type ProductForSale } from "./buyNow";
 import { CheckoutBloc } from "./checkout.bloc";
 

@@ -1,6 +1,6 @@
 import { type Amount, times } from "@/core/money";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { useVariantLabel } from "./variantLabels";
 
 interface PurchasedGoodsProps {

@@ -1,9 +1,9 @@
 import ChosenIcon from "icon:check-circle-fill";
 import type { ReactNode } from "react";
-import { DividerLine } from "@/ui/DividerLine";
-import { EmptyState } from "@/ui/EmptyState";
+import { DividerLine } from "@/ui/content/DividerLine";
 import { formatRupiah } from "@/ui/format/numbers";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { arrivalEstimate, arrivalsOf } from "./arrivalEstimate";
 import type { ShippingGroupedServiceModel } from "./groupedServices";
 import { isOpen } from "./parcel";

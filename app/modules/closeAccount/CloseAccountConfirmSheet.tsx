@@ -2,8 +2,8 @@ import QuestionIcon from "icon:chat-circle-dots";
 import { useBack, usePage } from "@/core/page";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 interface CloseAccountConfirmSheetProps {
   user: UserModel | null;

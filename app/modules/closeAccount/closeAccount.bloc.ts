@@ -8,7 +8,7 @@ import { askForPin } from "@/modules/access/askForPin";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { forgetAccount } from "@/services/accounts.service";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { confirmCloseAccount } from "./CloseAccountConfirmSheet";
 import { deleteAccountPermanently, descriptionOf, getDeletionReasons } from "./closeAccount.service";
 

@@ -1,8 +1,8 @@
 import { useBloc } from "@/core/useBloc";
 import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { LoadedView } from "@/ui/LoadedView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { ComplaintRows, LiveStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
 import { orderComplaint } from "./orderComplaint";
 

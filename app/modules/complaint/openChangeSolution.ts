@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 /** Opens "Ubah Solusi", unless the seller has already agreed to a solution. */
 export function openChangeSolution(order: TransactionModel) {

@@ -1,7 +1,7 @@
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { formatRupiah } from "@/ui/format/numbers";
-import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 
 /** Opens a sheet with the lines of an order that a complaint is about. */
 export function showComplainedProducts(lines: readonly TransactionModel[]) {

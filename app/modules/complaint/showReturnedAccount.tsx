@@ -3,7 +3,7 @@ import { AccountForm } from "@/modules/transaction/AccountCredentialsSheet";
 import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 import { tellReturned } from "./complaintActions";
 

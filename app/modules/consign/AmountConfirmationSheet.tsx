@@ -1,9 +1,9 @@
 import { usePage } from "@/core/page";
-import { ButtonPair } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { PriceRows } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
-import { PriceRows } from "@/ui/PriceBreakdown";
-import { SheetFrame } from "@/ui/sheet";
+import { SheetFrame } from "@/ui/popups/sheet";
 
 interface AmountConfirmationSheetProps {
   title: string;

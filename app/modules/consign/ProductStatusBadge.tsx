@@ -1,5 +1,5 @@
 import type { ProductModel } from "@/modules/product/product.model";
-import { NewsDot } from "@/ui/NewsDot";
+import { NewsDot } from "@/ui/content/NewsDot";
 import { isDownprice, isSoldOut, type ProductStatus, productStatusLabel, productStatusOf } from "./productStatus";
 
 type Tone = "good" | "open" | "bad";

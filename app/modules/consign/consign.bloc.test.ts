@@ -13,8 +13,8 @@ import { VoucherEvent } from "./voucher.bloc";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/ui/showFailure");
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/showFailure");
+vi.mock("@/ui/popups/snackBar");
 vi.mock("@/platform/pageStorage");
 
 /** The id of the signed-in member, as the profile returns it; null while the profile can't be loaded. */

@@ -6,7 +6,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import {
   type CategoryModel,
   type FeeModel,

@@ -1,7 +1,7 @@
 import type { Failed, Waiting } from "@/core/loaded";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
-import { pictureUrl } from "@/ui/pictureUrl";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 /** A photo in the form, picked on the phone or already on the server. */
 export interface ConsignImage {

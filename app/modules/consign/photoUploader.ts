@@ -3,7 +3,7 @@ import type { Work } from "@/core/bloc";
 import { type Failed, failed, waiting } from "@/core/loaded";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { NetworkError } from "@/platform/http";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import type { ConsignBloc, ConsignState } from "./consign.bloc";
 import { deleteImage } from "./consign.service";
 import {

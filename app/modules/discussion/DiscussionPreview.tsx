@@ -1,9 +1,9 @@
 import type { Loaded } from "@/core/loaded";
 import { takeFirstWords } from "@/ui/format/texts";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { Skeleton } from "@/ui/Skeleton";
-import { openTerms } from "@/ui/terms";
+import { openTerms } from "@/ui/forms/terms";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import type { DiscussionModel } from "./discussion.model";
 import { openProductDiscussion } from "./openProductDiscussion";
 

@@ -1,6 +1,6 @@
 import { failed, there, waiting } from "@/core/loaded";
 import { NetworkError } from "@/platform/http";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { DiscussionPreview } from "./DiscussionPreview";
 import { CenterDiscussionModel, DiscussionModel } from "./discussion.model";

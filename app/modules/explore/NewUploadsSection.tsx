@@ -2,7 +2,7 @@ import { goToNamedRoute } from "@/core/navigator";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProductStrip } from "@/modules/product/ProductStrip";
-import { LoadedSection } from "@/ui/LoadedSection";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
 import { useSection } from "./view/widget/useSection";
 
 /** The newest products, for pages on which the user has nothing left to do, such as the wait for a payment. */

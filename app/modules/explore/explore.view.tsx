@@ -13,12 +13,12 @@ import { NotificationBloc, NotificationEvent } from "@/modules/notification/noti
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
-import { LoadedSection } from "@/ui/LoadedSection";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { SearchField } from "@/ui/SearchField";
-import { useRenewal } from "@/ui/useRenewal";
-import { useScrolledPast } from "@/ui/useScrolledPast";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { SearchField } from "@/ui/fields/SearchField";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { useRenewal } from "@/ui/loading/useRenewal";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
 import { ExploreBloc, ExploreEvent, isCollection, unrolledSections } from "./explore.bloc";
 import { ProductCategorySection, SpecialCategorySection } from "./view/widget/CategorySections";
 import { ConsignPromoBanner } from "./view/widget/ConsignPromoBanner";

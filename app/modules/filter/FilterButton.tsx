@@ -2,8 +2,8 @@ import FilterIcon from "icon:funnel";
 import SortIcon from "icon:sort-ascending";
 import { useEffect, useId } from "react";
 import { read } from "@/core/blocs";
-import { NewsDot } from "@/ui/NewsDot";
-import { barTapArea } from "@/ui/tapArea";
+import { barTapArea } from "@/ui/buttons/tapArea";
+import { NewsDot } from "@/ui/content/NewsDot";
 import { FilterBloc } from "./filter.bloc";
 
 interface FilterButtonProps {

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "@/modules/feed/certifiedStore.bloc";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { FilterButton } from "./FilterButton";
 import { orderIn } from "./filterChoice";

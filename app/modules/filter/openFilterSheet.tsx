@@ -1,4 +1,4 @@
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import type { FeedRequest } from "./feedQuery";
 import type { FilterChoice } from "./filterChoice";
 import { type FilterSection, FilterSheet } from "./view/widget/FilterSheet";

@@ -1,4 +1,4 @@
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import { type FeedFilter, feedFilters } from "./feedQuery";
 import { type SortOrder, SortSheet } from "./view/widget/SortSheet";
 

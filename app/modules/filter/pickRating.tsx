@@ -1,10 +1,10 @@
 import StarIcon from "icon:star-fill";
 import { useState } from "react";
 import { usePage } from "@/core/page";
-import { Button } from "@/ui/Button";
-import { RadioRow } from "@/ui/RadioRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TextLink } from "@/ui/TextLink";
+import { Button } from "@/ui/buttons/Button";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { RadioRow } from "@/ui/fields/RadioRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Opens a bottom sheet to filter reviews. Resolves with the chosen number of stars, or 0 for all reviews. */
 export function pickRating(initialRate: number): Promise<number | undefined> {

@@ -1,5 +1,5 @@
-import { Strip } from "@/ui/Strip";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { Strip } from "@/ui/content/Strip";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
 import type { LocationCategoryModel } from "./location.model";
 import { LocationTile } from "./view/widget/LocationTile";
 

@@ -1,8 +1,8 @@
 import { checkLocationAccess, requestLocationAccess } from "@/platform/location";
 import { PermissionDenied } from "@/platform/simulatedDevice";
 import { tellDenied } from "@/services/media";
-import { ButtonPair } from "@/ui/Button";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 /** Returns whether the app may read the phone's position. If not, tells the user why. The user then taps again. */
 export function ensureLocationPermission(): Promise<boolean> {

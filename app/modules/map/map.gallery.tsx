@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { pickRegion } from "@/modules/region/pickRegion";
 import type { Coordinates } from "@/platform/location";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { PinField } from "./PinField";
 

@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
 import { isLoading, valueIn } from "@/core/loaded";
 import { type Coordinates, currentPosition } from "@/platform/location";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { MapPinBloc, MapPinEvent } from "./mapPin.bloc";
 import { LocationSearchModel } from "./place.model";
 
 vi.mock("@/platform/location");
-vi.mock("@/ui/showFailure");
+vi.mock("@/ui/popups/showFailure");
 
 const home: Coordinates = { latitude: -6.9, longitude: 107.6 };
 const elsewhere: Coordinates = { latitude: -6.2, longitude: 106.8 };

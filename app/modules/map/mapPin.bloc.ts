@@ -3,7 +3,7 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type Coordinates, currentPosition } from "@/platform/location";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { type MapSpot, pinPoint } from "./pinPoint";
 import type { LocationSearchModel } from "./place.model";
 import { searchPlaces } from "./place.service";

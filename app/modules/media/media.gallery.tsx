@@ -4,16 +4,16 @@ import { settings } from "@/core/settings";
 import type { PickedFile } from "@/platform/files";
 import { showDocumentMenu } from "@/services/downloads";
 import { identityCardRatio, pickCroppedImage, pickIdentityCardPhoto, pickVideoUpload } from "@/services/media";
-import { BannerCarousel } from "@/ui/BannerCarousel";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
-import { showImageGallery } from "@/ui/ImageGalleryViewer";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { PageDots } from "@/ui/PageDots";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
+import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { showVideo } from "@/ui/pictures/VideoViewerPage";
+import { showMediaPickerSheet } from "@/ui/popups/showMediaPickerSheet";
+import { showSnackBar } from "@/ui/popups/snackBar";
+import { PageDots } from "@/ui/progress/PageDots";
 import { scaleHeight } from "@/ui/scale";
-import { showMediaPickerSheet } from "@/ui/showMediaPickerSheet";
-import { showSnackBar } from "@/ui/snackBar";
-import { showVideo } from "@/ui/VideoViewerPage";
 
 const banners = ["cards", "console", "figure"].map(
   (motif) => `banner/${motif}/Promo Akhir Pekan/Diskon sampai 50%25.svg`,

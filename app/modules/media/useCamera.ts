@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { logError } from "@/core/log";
 import { onActiveChange } from "@/platform/appState";
 import { tellDenied } from "@/services/media";
-import { showSnackBar } from "@/ui/snackBar";
-import { useIsCovered } from "@/ui/useIsCovered";
+import { useIsCovered } from "@/ui/pages/useIsCovered";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 interface Opened {
   release(): void;

@@ -1,6 +1,6 @@
 import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
-import { Strip } from "@/ui/Strip";
+import { Strip } from "@/ui/content/Strip";
 import { type NeedResponseModel, namesOf } from "./needResponse.model";
 import { ToDoCard } from "./view/widget/ToDoCard";
 

@@ -6,8 +6,8 @@ import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
-import { CountBadgeIcon } from "@/ui/CountBadge";
-import { useRenewal } from "@/ui/useRenewal";
+import { CountBadgeIcon } from "@/ui/content/CountBadge";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { NotificationBloc, NotificationEvent } from "./notification.bloc";
 
 const shortcuts = {

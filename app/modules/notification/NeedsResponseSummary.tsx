@@ -11,8 +11,8 @@ import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
-import { CountTile } from "@/ui/CountTile";
-import { SectionHeader } from "@/ui/SectionHeader";
+import { CountTile } from "@/ui/content/CountTile";
+import { SectionHeader } from "@/ui/content/SectionHeader";
 import { NotificationBloc, NotificationEvent } from "./notification.bloc";
 
 /**

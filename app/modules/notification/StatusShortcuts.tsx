@@ -5,9 +5,9 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openPurchaseList, openSaleList } from "@/modules/transaction/openOrderLists";
 import type { TransactionStatusType } from "@/modules/transaction/orderStatus";
-import { CountTile } from "@/ui/CountTile";
+import { CountTile } from "@/ui/content/CountTile";
+import { SectionHeader } from "@/ui/content/SectionHeader";
 import type { Icon } from "@/ui/icon";
-import { SectionHeader } from "@/ui/SectionHeader";
 import { NotificationBloc } from "./notification.bloc";
 import type { NotificationCountModel } from "./notification.model";
 

@@ -5,7 +5,7 @@ import { authorizedHeaders } from "@/core/headers";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 
 /** The notifications that a member can turn on and off, each with its field in the profile. */
 const notificationFields = {

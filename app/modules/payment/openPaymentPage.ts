@@ -3,7 +3,7 @@ import { pageData } from "@/core/page";
 import { settings } from "@/core/settings";
 import { choosePurchases, openPurchases } from "@/modules/transaction/openOrderLists";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { Purchase } from "./beginPayment";
 
 interface About {

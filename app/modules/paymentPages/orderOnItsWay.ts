@@ -3,7 +3,7 @@ import { memberStore } from "@/core/member";
 import { whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 /**
  * The key of the stored note. The note exists from the tap on "Bayar" until the buyer knows the outcome of the order.

@@ -1,9 +1,9 @@
 import type { Opened } from "@/core/navigator";
 import type { PaymentModel } from "@/modules/payment/payment.model";
 import { openPurchases } from "@/modules/transaction/openOrderLists";
-import { ButtonPair } from "@/ui/Button";
+import { ButtonPair } from "@/ui/buttons/Button";
 import { formatRupiah } from "@/ui/format/numbers";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 /** Warns that a new order will cancel an unpaid one. Resolves with true if the buyer wants to continue. */
 export async function showUnpaidTransactionDialog(method: PaymentModel, amount: number): Promise<boolean> {

@@ -16,9 +16,9 @@ import { type PaymentModel, walletPaymentMethod } from "@/modules/payment/paymen
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
-import { openNextPage } from "@/ui/openNextPage";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
+import { openNextPage } from "@/ui/pages/openNextPage";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { placeNotedOrder, tellOfOrder, warnOfOrder } from "./orderOnItsWay";
 import { showUnpaidTransactionDialog } from "./orderSheets";
 import { checkPaymentMethod, getPendingOrder } from "./payment.service";

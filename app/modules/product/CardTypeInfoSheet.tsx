@@ -1,5 +1,5 @@
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Explains the difference between graded and raw trading cards. */
 export const showCardTypeInfoSheet = () => showBottomSheetView((close) => <CardTypeInfoSheet onClose={close} />);

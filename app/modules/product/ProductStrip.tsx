@@ -1,5 +1,5 @@
-import { ProductCard, type ProductCardProps } from "@/ui/ProductCard";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
+import { ProductCard, type ProductCardProps } from "@/ui/products/ProductCard";
 import type { ProductModel } from "./product.model";
 import { productCardProps } from "./productCardProps";
 

@@ -1,5 +1,5 @@
 import ShareIcon from "icon:share-network";
-import { CountBadgeIcon } from "@/ui/CountBadge";
+import { CountBadgeIcon } from "@/ui/content/CountBadge";
 import type { ProductModel } from "./product.model";
 import { shareProduct } from "./shareProduct";
 

@@ -1,7 +1,7 @@
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
 import { type Page, pageData } from "@/core/page";
-import { pictureUrl } from "@/ui/pictureUrl";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 import { setLastseenProduct } from "./lastSeenProducts";
 
 /** The product data that the tapped card already has. */

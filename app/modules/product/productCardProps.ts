@@ -1,7 +1,7 @@
 import { secondsUntil } from "@/ui/countdown";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { ProductCardProps } from "@/ui/ProductCard";
-import { conditionFromCode } from "@/ui/ProductConditionChip";
+import type { ProductCardProps } from "@/ui/products/ProductCard";
+import { conditionFromCode } from "@/ui/products/ProductConditionChip";
 import { openProductFromCard } from "./openProductFromCard";
 import type { ProductModel } from "./product.model";
 

@@ -4,9 +4,9 @@ import { settings } from "@/core/settings";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { shareText } from "@/platform/share";
 import { formatRupiah, numberToText } from "@/ui/format/numbers";
-import { whileWaiting } from "@/ui/LoadingOverlay";
-import { showFailure } from "@/ui/showFailure";
-import { showSnackBar } from "@/ui/snackBar";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { ProductModel } from "./product.model";
 
 type SharedProduct = Pick<ProductModel, "id" | "name" | "price" | "discount">;

@@ -15,12 +15,12 @@ import {
 } from "@/modules/profilePages/AccountHeader";
 import { isSeller } from "@/modules/store/ownStore";
 import { registerAsSeller, showLockedFeature } from "@/modules/store/sellerAccess";
-import { LoadedView } from "@/ui/LoadedView";
-import { LockedFeatureBanner } from "@/ui/LockedFeatureBanner";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
-import { useScrolledPast } from "@/ui/useScrolledPast";
+import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { LockedFeatureBanner } from "@/ui/content/LockedFeatureBanner";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
 import { SellerMenu } from "./view/widget/SellerMenu";
 

@@ -4,11 +4,11 @@ import type { FeedRequest } from "@/modules/filter/feedQuery";
 import { isNarrowed } from "@/modules/filter/filterChoice";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { NothingMatches } from "@/ui/NothingMatches";
-import { ProductGrid, ProductGridSkeleton } from "@/ui/ProductGrid";
-import { PullToRefresh } from "@/ui/PullToRefresh";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { NothingMatches } from "@/ui/loading/NothingMatches";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { ProductGrid, ProductGridSkeleton } from "@/ui/products/ProductGrid";
 
 interface ProductListPageProps {
   list: PagedList<ProductModel, FeedRequest | true>;

@@ -1,5 +1,5 @@
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { RegisteredIcon } from "@/ui/RegisteredMark";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { RegisteredIcon } from "@/ui/products/RegisteredMark";
 import { type UserModel, verificationOf } from "./profile.model";
 
 export function UserSummaryCard({ user }: { user: UserModel | null }) {

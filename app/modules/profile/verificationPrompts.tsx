@@ -1,9 +1,9 @@
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { type Opened, pushNamedRoute } from "@/core/navigator";
-import { AssetImage } from "@/ui/AssetImage";
-import { ButtonPair } from "@/ui/Button";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { ProfileBloc } from "./profile.bloc";
 import { verificationOf } from "./profile.model";
 

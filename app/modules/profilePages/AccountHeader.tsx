@@ -14,15 +14,15 @@ import { tierIcon } from "@/modules/membership/tierIcons";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { ownStoreOf } from "@/modules/store/ownStore";
 import { SellerBloc } from "@/modules/store/seller.bloc";
-import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/bars/AppTopBar";
+import { barTapArea, tapArea } from "@/ui/buttons/tapArea";
 import { formatRupiah, formatShortNumber, formatThousands } from "@/ui/format/numbers";
 import type { Icon } from "@/ui/icon";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { RatingBadge } from "@/ui/RatingBadge";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { barTapArea, tapArea } from "@/ui/tapArea";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { RatingBadge } from "@/ui/products/RatingBadge";
 import { VerificationMark } from "./view/widget/VerificationMark";
 
 interface AccountHeaderProps {

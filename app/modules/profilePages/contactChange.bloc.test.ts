@@ -4,12 +4,12 @@ import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import { routes } from "@/routes";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { ContactChangeBloc, ContactChangeEvent } from "./contactChange.bloc";
 
 vi.mock("@/core/api", async (original) => ({ ...(await original<object>()), apiPost: vi.fn() }));
 vi.mock("@/modules/profile/profile.service", () => ({ getProfile: () => new Promise(() => {}) }));
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/snackBar");
 
 test.each([
   ["tells the member", 1, async () => {}],

@@ -9,7 +9,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** How the marketplace reaches a member. The profile's fields have the same names. */
 export type Contact = "phone" | "email";

@@ -3,13 +3,13 @@ import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { send } from "@/platform/http";
 import { routes } from "@/routes";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { QueueBloc, QueueEvent } from "./queue.bloc";
 import { QueueModel } from "./queue.model";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
-vi.mock("@/ui/showFailure");
+vi.mock("@/ui/popups/showFailure");
 
 const Nothing = () => null;
 let queued: unknown;

@@ -9,8 +9,8 @@ import { noticeOfOrderedTurn, openUnpaidTurn } from "@/modules/bidding/unpaidTur
 import { CheckoutBloc, CheckoutEvent } from "@/modules/checkout/checkout.bloc";
 import { beginPayment } from "@/modules/payment/beginPayment";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
-import { showFailure } from "@/ui/showFailure";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showFailure } from "@/ui/popups/showFailure";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import type { QueueModel } from "./queue.model";
 import { checkoutTopup, getCheckoutTopup, getQueue } from "./queue.service";
 

@@ -1,14 +1,14 @@
 import HelpfulIcon from "icon:thumbs-up";
 import HelpedIcon from "icon:thumbs-up-fill";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { StarRating } from "@/ui/fields/StarRating";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { takeFirstWords, withoutGaps } from "@/ui/format/texts";
-import { showImageGallery } from "@/ui/ImageGalleryViewer";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { pictureUrl } from "@/ui/pictureUrl";
-import { RegisteredMark } from "@/ui/RegisteredMark";
-import { StarRating } from "@/ui/StarRating";
-import { tapArea } from "@/ui/tapArea";
+import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
+import { RegisteredMark } from "@/ui/products/RegisteredMark";
 import type { RatingModel } from "./rating.model";
 
 interface ReviewCardProps {

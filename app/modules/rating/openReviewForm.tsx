@@ -1,5 +1,5 @@
 import { lazyScreen } from "@/core/lazyScreen";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 
 /** The person that a review is about, and the member's order with them. */
 export interface Reviewed {

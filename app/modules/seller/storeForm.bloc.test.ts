@@ -4,7 +4,7 @@ import { session } from "@/core/session";
 import { calls, openMarket, rule } from "@/marketForTests";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { getStoreSeller } from "@/modules/store/store.service";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { chosenServices } from "./courierChoice";
 import { addressOf } from "./storeAddress";
 import { StoreFormBloc, StoreFormEvent } from "./storeForm.bloc";
@@ -13,7 +13,7 @@ import { weekOf } from "./storeWeek";
 vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/snackBar");
 
 const ownStore = () => getStoreSeller(new AbortController().signal);
 let store: StoreSellerModel;

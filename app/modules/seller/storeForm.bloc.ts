@@ -7,7 +7,7 @@ import { sessionSignal } from "@/core/session";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
-import { reportIfLeft } from "@/ui/reportIfLeft";
+import { reportIfLeft } from "@/ui/forms/reportIfLeft";
 import { chosenCouriers } from "./courierChoice";
 import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
 import type { StoreAddress } from "./storeAddress";

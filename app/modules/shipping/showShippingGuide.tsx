@@ -2,13 +2,13 @@ import { useState } from "react";
 import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
 import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { AssetImage } from "@/ui/AssetImage";
-import { BannerCarousel } from "@/ui/BannerCarousel";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { SegmentedProgressBar } from "@/ui/progress/SegmentedProgressBar";
 import { scaleHeight } from "@/ui/scale";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
 
 /** Explains to a seller step by step how to ship an order, unless the seller has switched off this guide. */
 export async function showShippingGuide(order: TransactionModel) {

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "@/ui/loading/EmptyState";
 import { isSeller } from "./ownStore";
 import { registerAsSeller } from "./sellerAccess";
 

@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { failureOf, valueIn } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { changeInList } from "@/ui/changeInList";
+import { changeInList } from "@/ui/lists/changeInList";
 import { SellerBloc, SellerEvent } from "./seller.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import { deleteShowcase, getStoreShowcaseList } from "./store.service";

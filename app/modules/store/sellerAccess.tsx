@@ -1,8 +1,8 @@
 import LockIcon from "icon:lock-key";
 import { pushNamedRoute } from "@/core/navigator";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Opens the registration of a store. */
 export const registerAsSeller = () => passesAccessGate(() => pushNamedRoute("register-store"));

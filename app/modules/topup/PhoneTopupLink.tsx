@@ -1,6 +1,6 @@
 import RightIcon from "icon:caret-right";
 import { pushNamedRoute } from "@/core/navigator";
-import { AssetImage } from "@/ui/AssetImage";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 /** Links to the page where phone credit and data packages are sold. */
 export const PhoneTopupLink = () => (

@@ -2,8 +2,8 @@ import ClockIcon from "icon:clock";
 import FireIcon from "icon:fire-fill";
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import type { VoucherTopupCategoryModel } from "./topup.model";
 
 interface TopupCategoryCardProps {

@@ -1,6 +1,6 @@
-import { AssetImage } from "@/ui/AssetImage";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 
 interface TopupPictureProps {
   /** The kind of purchase, as the server names it: "pulsa", "data_package", or another kind for games. */

@@ -1,4 +1,4 @@
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { TopupCategoryCard } from "./TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "./topup.model";
 

@@ -5,7 +5,7 @@ import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/load
 import { leaveSignal } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { readContacts } from "@/platform/contacts";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { chosenIn } from "./nominals";
 import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
 import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";

@@ -7,7 +7,7 @@ import { pageData } from "@/core/page";
 import { isJsonObject, wholeNumber } from "@/core/record";
 import { beginPayment, type Purchase, type TopupFacts } from "@/modules/payment/beginPayment";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { priceToPay } from "./nominals";
 import type { VoucherTopupProductModel } from "./topup.model";
 import {

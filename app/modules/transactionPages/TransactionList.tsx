@@ -15,13 +15,13 @@ import {
 } from "@/modules/transaction/orderList.bloc";
 import { orderStatusLabel, purchaseStatuses, saleStatuses } from "@/modules/transaction/orderStatus";
 import { autoChangeTimes } from "@/modules/transaction/orderTimes";
-import { EmptyState } from "@/ui/EmptyState";
-import { FilterChips } from "@/ui/FilterChips";
-import { MembersOnly } from "@/ui/LoadedView";
-import { PagedListView } from "@/ui/PagedListView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
+import { FilterChips } from "@/ui/buttons/FilterChips";
+import { PagedListView } from "@/ui/lists/PagedListView";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { MembersOnly } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { hasCard, TransactionListItem } from "./view/widget/TransactionListItem";
 
 interface TransactionListProps {

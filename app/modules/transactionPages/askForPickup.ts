@@ -1,6 +1,6 @@
 import { openPickupRequest } from "@/modules/transaction/openOrder";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { askToConfirm } from "@/ui/askToConfirm";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
 
 /** Asks the seller to confirm "Request Pickup", then opens the page that requests the courier. */
 export async function askForPickup(order: TransactionModel) {

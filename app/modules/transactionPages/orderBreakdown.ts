@@ -2,8 +2,8 @@ import { type Amount, sumOf, times } from "@/core/money";
 import { isPickupCourierOrder } from "@/modules/transaction/courierKind";
 import { isAccountItem } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import type { PriceRow as Row } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
-import type { PriceRow as Row } from "@/ui/PriceBreakdown";
 
 /** A row with its amount as text, such as "-Rp10.000" for a deduction. */
 type PriceRow = Row<string>;

@@ -4,8 +4,8 @@ import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { useIsLocked } from "@/modules/store/SellersOnly";
 import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "@/modules/transaction/transactionTabs.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { TabBar, TabPages } from "@/ui/tabs";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
 import { TransactionList } from "./TransactionList";
 
 /** The last tab of the main screen: the member's sales and purchases. */

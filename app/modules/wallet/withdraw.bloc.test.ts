@@ -6,12 +6,12 @@ import { askForPin } from "@/modules/access/askForPin";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { WithdrawBloc, WithdrawEvent } from "./withdraw.bloc";
 
 vi.mock("./withdraw.service", () => ({ getWithdrawHistories: () => new Promise(() => {}) }));
 vi.mock("@/modules/access/askForPin", () => ({ askForPin: vi.fn() }));
-vi.mock("@/ui/snackBar");
+vi.mock("@/ui/popups/snackBar");
 
 vi.mock("@/modules/profile/profile.service", () => ({ getProfile: vi.fn() }));
 vi.mock("@/services/productAlerts", () => ({ followProducts: async () => {} }));

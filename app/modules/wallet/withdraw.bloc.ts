@@ -6,7 +6,7 @@ import { sessionSignal } from "@/core/session";
 import { askForPin } from "@/modules/access/askForPin";
 import type { PinProof } from "@/modules/access/pinProof";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { BalanceHistoryFilter, UserWithdrawModel } from "./withdraw.model";
 import { getWithdrawHistories, requestWithdraw } from "./withdraw.service";
 

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, queued } from "@/core/bl
 import { delay } from "@/core/clock";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import { changeInList } from "@/ui/changeInList";
+import { changeInList } from "@/ui/lists/changeInList";
 import type { WishlistModel } from "./wishlist.model";
 import { getWishlistProducts, setWishlisted, type Wish } from "./wishlist.service";
 

@@ -1,12 +1,12 @@
 import { type ComponentType, lazy, type ReactNode, Suspense } from "react";
-import { AppTopBar } from "../AppTopBar";
+import { AppTopBar } from "../bars/AppTopBar";
 
-const groups = Object.entries(
-  import.meta.glob<{ default: ComponentType }>(["./*.gallery.tsx", "/app/modules/**/*.gallery.tsx"]),
-).map(([file, load]) => ({
-  name: /([^/]+)\.gallery/.exec(file)?.[1] ?? file,
-  Group: lazy(load),
-}));
+const groups = Object.entries(import.meta.glob<{ default: ComponentType }>("/app/**/*.gallery.tsx")).map(
+  ([file, load]) => ({
+    name: /([^/]+)\.gallery/.exec(file)?.[1] ?? file,
+    Group: lazy(load),
+  }),
+);
 
 /** Shows all components of the kit in their variants. `/kit?group=buttons` shows only one group. */
 export default function GalleryPage({ group }: { group: string }) {

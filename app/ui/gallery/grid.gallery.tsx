@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { ProductGrid } from "../ProductGrid";
+import { ProductGrid } from "../products/ProductGrid";
 import { productNumbers, sampleCard } from "./sampleProducts";
 
 const products = productNumbers(2000);

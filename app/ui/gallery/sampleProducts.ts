@@ -1,5 +1,5 @@
 import { formatRupiah } from "../format/numbers";
-import type { ProductCardProps } from "../ProductCard";
+import type { ProductCardProps } from "../products/ProductCard";
 
 const names = ["Konsol Orbit Pro", "Kartu Naga Api Edisi Pertama PSA 10", "Ponsel Nusa 5G", "Tablet Gambar Senja"];
 const motifs = ["controller", "cards", "phone", "tablet"];

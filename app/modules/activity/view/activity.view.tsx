@@ -1,11 +1,11 @@
 import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { type Activities, ActivityBloc, ActivityEvent } from "../activity.bloc";
 import { ActivityTile } from "./widget/ActivityTile";
 

@@ -2,12 +2,12 @@ import EmailIcon from "icon:envelope-simple";
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { FormFields } from "@/ui/FormFields";
+import { Button } from "@/ui/buttons/Button";
+import { hideKeyboard } from "@/ui/fields/keyboard";
+import { TextField } from "@/ui/fields/TextField";
 import { isValidEmail } from "@/ui/format/texts";
-import { hideKeyboard } from "@/ui/keyboard";
-import { TextField } from "@/ui/TextField";
-import { useFormResult } from "@/ui/useFormResult";
+import { FormFields } from "@/ui/forms/FormFields";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import { ForgotPasswordBloc, ForgotPasswordEvent } from "../forgotPassword.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 

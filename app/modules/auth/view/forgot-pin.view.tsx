@@ -2,8 +2,8 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { PasswordField } from "@/ui/PasswordField";
+import { Button } from "@/ui/buttons/Button";
+import { PasswordField } from "@/ui/fields/PasswordField";
 import { PinBloc, PinEvent } from "../pin.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 

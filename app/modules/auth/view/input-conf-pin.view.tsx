@@ -4,8 +4,8 @@ import { useBlockBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { PinPad } from "@/modules/access/PinPad";
 import { PinPage } from "@/modules/access/PinPage";
-import { hideKeyboard } from "@/ui/keyboard";
-import { showSnackBar } from "@/ui/snackBar";
+import { hideKeyboard } from "@/ui/fields/keyboard";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { useBegunRegistration } from "./widget/useBegunRegistration";
 

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
-import { Button } from "@/ui/Button";
-import { PasswordField } from "@/ui/PasswordField";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { Button } from "@/ui/buttons/Button";
+import { PasswordField } from "@/ui/fields/PasswordField";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { followsPasswordRules } from "../passwordRules";
 import { SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";

@@ -2,10 +2,10 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { CodeInput } from "@/ui/CodeInput";
-import { codeLength } from "@/ui/codeEntry";
-import { nextResendAt, ResendCodeLine } from "@/ui/ResendCodeLine";
+import { Button } from "@/ui/buttons/Button";
+import { CodeInput } from "@/ui/fields/CodeInput";
+import { codeLength } from "@/ui/fields/codeEntry";
+import { nextResendAt, ResendCodeLine } from "@/ui/forms/ResendCodeLine";
 import { PinBloc, PinEvent } from "../pin.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 

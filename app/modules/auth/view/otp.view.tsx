@@ -1,7 +1,7 @@
 import { goToNamedRoute, readStack, returnToPage } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { CodeForm } from "@/ui/CodeForm";
+import { CodeForm } from "@/ui/forms/CodeForm";
 import { otpErrorMsg, SignUpBloc, SignUpEvent } from "../signUp.bloc";
 import { AccountFormPage, PageHeading, StepProgress } from "./widget/AccountFormPage";
 

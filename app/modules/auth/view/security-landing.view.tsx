@@ -2,9 +2,9 @@ import LockIcon from "icon:lock-key";
 import PasswordIcon from "icon:password";
 import CloseAccountIcon from "icon:user-minus";
 import { pushNamedRoute } from "@/core/navigator";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { DividerLine } from "@/ui/DividerLine";
-import { MenuRow } from "@/ui/MenuRow";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { MenuRow } from "@/ui/content/MenuRow";
 
 export default function SecurityMenuScreen() {
   return (

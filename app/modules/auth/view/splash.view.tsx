@@ -6,7 +6,7 @@ import { goToNamedRoute, whenVisible } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { AssetImage } from "@/ui/AssetImage";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 /**
  * In milliseconds since the web page began to load, because `index.html` shows the logo before the app's code is there.

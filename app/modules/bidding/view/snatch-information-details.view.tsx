@@ -2,11 +2,11 @@ import PercentIcon from "icon:percent";
 import BenefitIcon from "icon:thumbs-up";
 import { type ReactNode, useRef } from "react";
 import { usePage } from "@/core/page";
-import { BackButton } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
-import { LightStatusBar } from "@/ui/LightStatusBar";
-import { TermsLink } from "@/ui/terms";
-import { useScrolledPast } from "@/ui/useScrolledPast";
+import { BackButton } from "@/ui/bars/AppTopBar";
+import { LightStatusBar } from "@/ui/bars/LightStatusBar";
+import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { TermsLink } from "@/ui/forms/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 const share = "50%";
 const split = "50:50";

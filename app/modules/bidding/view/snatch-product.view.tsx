@@ -7,13 +7,13 @@ import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProductStrip } from "@/modules/product/ProductStrip";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedSection } from "@/ui/LoadedSection";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { TextLink } from "@/ui/TextLink";
-import { useRenewal } from "@/ui/useRenewal";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { useRenewal } from "@/ui/loading/useRenewal";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
 import { SnatchProductBloc, SnatchProductEvent } from "../snatchProduct.bloc";
 
 /** The page of sold products that members can still bid for, and of those whose bidding has ended. */

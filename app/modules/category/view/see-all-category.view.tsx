@@ -1,10 +1,10 @@
 import RightIcon from "icon:caret-right";
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../categoriesProduct.bloc";
 import { ParentCategoryTile } from "./widget/ParentCategoryTile";
 

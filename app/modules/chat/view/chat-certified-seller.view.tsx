@@ -1,5 +1,5 @@
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { ChatRoom } from "../ChatRoom";
 import { ChatRooms, useChatRoom } from "../chatRooms";
 import type { ChatStoreModel, SellerChatModel } from "../sellerChat.model";

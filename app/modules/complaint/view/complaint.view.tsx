@@ -3,9 +3,9 @@ import { useBloc } from "@/core/useBloc";
 import { ChatRoom } from "@/modules/chat/ChatRoom";
 import { ChatRooms, useChatRoom } from "@/modules/chat/chatRooms";
 import { statusOf } from "@/modules/transaction/orderStatus";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { barTapArea } from "@/ui/tapArea";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { barTapArea } from "@/ui/buttons/tapArea";
+import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 import { LiveStatus } from "../ComplaintStatus";
 import type { ComplaintChatModel } from "../complaint.model";
 import {

@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 /** Shown after the fine was paid. The button and "back" both lead to the list of complaints. */
 export default function PaymentSuccessChargeView() {

@@ -1,6 +1,6 @@
 import type { Page } from "@/core/page";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { showSnackBar } from "@/ui/snackBar";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
 import { isNewProductWanted } from "../openConsignForm";
 

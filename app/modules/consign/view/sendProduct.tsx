@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { type Page, useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { Button, Spinner } from "@/ui/Button";
-import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { showSnackBar } from "@/ui/snackBar";
+import { Button, Spinner } from "@/ui/buttons/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { showSnackBar } from "@/ui/popups/snackBar";
+import { SegmentedProgressBar } from "@/ui/progress/SegmentedProgressBar";
 import type { ConsignBloc } from "../consign.bloc";
 
 /** Sends the event to the form, and shows the progress in a sheet that blocks the form meanwhile. */

@@ -1,6 +1,6 @@
 import type { Page } from "@/core/page";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { hideKeyboard } from "@/ui/keyboard";
+import { hideKeyboard } from "@/ui/fields/keyboard";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { type ConsignBloc, ConsignEvent } from "../consign.bloc";
 
 /** Asks for confirmation before the form closes and its input is deleted. */

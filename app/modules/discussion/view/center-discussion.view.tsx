@@ -1,13 +1,13 @@
 import { useRef, useState } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { MembersOnly } from "@/ui/LoadedView";
-import { PagedListView } from "@/ui/PagedListView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { TabBar, TabPages } from "@/ui/tabs";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
+import { PagedListView } from "@/ui/lists/PagedListView";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { MembersOnly } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { DiscussionCentreBloc, DiscussionCentreEvent } from "../discussionCentre.bloc";
 import { DiscussionCentreRow } from "./widget/DiscussionCentreRow";
 

@@ -1,10 +1,10 @@
 import { useRef } from "react";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
-import { BannerCarousel } from "@/ui/BannerCarousel";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
 import { scaleRadius } from "@/ui/scale";
-import { useScrolledPast } from "@/ui/useScrolledPast";
 
 /** The announced campaign in fixed values, since the API has no data about it yet. */
 const campaign = {

@@ -1,8 +1,8 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProductListPage } from "@/modules/productList/ProductListPage";
 import { ProductListEvent } from "@/modules/productList/productList.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { EmptyState } from "@/ui/loading/EmptyState";
 import { CollectionBloc } from "../collection.bloc";
 import { type CollectionSectionEnum, collections } from "../collections";
 

@@ -5,8 +5,8 @@ import { orderIn } from "@/modules/filter/filterChoice";
 import { openSortSheet } from "@/modules/filter/openSortSheet";
 import { NoProducts, ProductListPage } from "@/modules/productList/ProductListPage";
 import { ProductListEvent } from "@/modules/productList/productList.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { CountBadgeIcon } from "@/ui/CountBadge";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { CountBadgeIcon } from "@/ui/content/CountBadge";
 import { LocationProductsBloc } from "../locationProducts.bloc";
 
 export default function DetailLocationView({ city_ids, title }: { city_ids: string; title: string }) {

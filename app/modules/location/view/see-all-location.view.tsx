@@ -1,8 +1,8 @@
 import { useBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedSection } from "@/ui/LoadedSection";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
 import { LocationStrip, WaitingLocations } from "../LocationStrip";
 import { LocationBloc, LocationEvent } from "../location.bloc";
 import { LocationCard } from "./widget/LocationCard";

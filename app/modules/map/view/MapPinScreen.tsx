@@ -5,9 +5,9 @@ import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { Coordinates } from "@/platform/location";
-import { Button, Spinner } from "@/ui/Button";
-import { LoadedView } from "@/ui/LoadedView";
-import { footRef } from "@/ui/snackBar";
+import { Button, Spinner } from "@/ui/buttons/Button";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { footRef } from "@/ui/popups/snackBar";
 import { MapPinBloc, MapPinEvent } from "../mapPin.bloc";
 import { PlaceSearch } from "./PlaceSearch";
 

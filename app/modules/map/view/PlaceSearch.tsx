@@ -2,8 +2,8 @@ import PlaceIcon from "icon:map-pin";
 import { useState } from "react";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { AppSearchBar } from "@/ui/AppSearchBar";
-import { LoadedView } from "@/ui/LoadedView";
+import { AppSearchBar } from "@/ui/bars/AppSearchBar";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { type MapPinBloc, MapPinEvent } from "../mapPin.bloc";
 import type { LocationSearchModel } from "../place.model";
 

@@ -6,7 +6,7 @@ import { useEffect, useState } from "react";
 import { logError } from "@/core/log";
 import { usePage } from "@/core/page";
 import { openCamera } from "@/platform/camera";
-import { showLoadingOverlay } from "@/ui/LoadingOverlay";
+import { showLoadingOverlay } from "@/ui/popups/LoadingOverlay";
 import { CameraPreview } from "../CameraPreview";
 import { useCamera } from "../useCamera";
 

@@ -1,4 +1,4 @@
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { MembershipTerms } from "./widget/MembershipTerms";
 
 const activities = [

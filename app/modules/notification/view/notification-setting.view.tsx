@@ -5,11 +5,11 @@ import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { DividerLine, SectionBand } from "@/ui/DividerLine";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { DividerLine, SectionBand } from "@/ui/content/DividerLine";
+import { SwitchRow } from "@/ui/fields/SwitchRow";
 import type { Icon } from "@/ui/icon";
-import { LoadedView } from "@/ui/LoadedView";
-import { SwitchRow } from "@/ui/SwitchRow";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { NotificationSettingBloc, NotificationSettingEvent, type NotificationType } from "../notificationSetting.bloc";
 
 type Setting = readonly [notification: NotificationType, title: string, subtitle: string];

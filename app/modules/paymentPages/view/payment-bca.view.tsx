@@ -1,8 +1,8 @@
 import CopyIcon from "icon:copy";
-import { copyWithNotice } from "@/ui/copyWithNotice";
-import { SkeletonBox } from "@/ui/SkeletonShimmer";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SkeletonBox } from "@/ui/loading/SkeletonShimmer";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { PaymentInstructionsView } from "./widget/PaymentInstructionsView";
 import { WaitingPage } from "./widget/WaitingPage";
 

@@ -2,12 +2,12 @@ import SaveIcon from "icon:download-simple";
 import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { savePicture } from "@/services/downloads";
-import { Spinner } from "@/ui/Button";
+import { Spinner } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { QrCode, qrCodePicture } from "@/ui/documents/QrCode";
 import { formatDate } from "@/ui/format/dates";
-import { QrCode, qrCodePicture } from "@/ui/QrCode";
-import { SkeletonBox } from "@/ui/SkeletonShimmer";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { tapArea } from "@/ui/tapArea";
+import { SkeletonBox } from "@/ui/loading/SkeletonShimmer";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { WaitingPage } from "./widget/WaitingPage";
 
 /** Shows the QR code that any payment app can scan, from this screen or from a saved picture. */

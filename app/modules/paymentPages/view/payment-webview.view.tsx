@@ -1,8 +1,8 @@
 import { useBack, usePage } from "@/core/page";
 import { type Invoice, invoices } from "@/modules/payment/openPaymentPage";
 import { openPurchases } from "@/modules/transaction/openOrderLists";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { WebPageView } from "@/ui/WebPageView";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { WebPageView } from "@/ui/documents/WebPageView";
 import { useInvoice } from "./useInvoice";
 
 /** Shows the payment provider's page. "Back" leads to the list of purchases, whether the order is paid or not. */

@@ -5,7 +5,7 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { type Invoice, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { onActiveChange } from "@/platform/appState";
 import { useHasPassed } from "@/ui/countdown";
-import { showFailure } from "@/ui/showFailure";
+import { showFailure } from "@/ui/popups/showFailure";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import type { PaymentDetailModel } from "../paymentDetail.model";
 

@@ -2,13 +2,13 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { Button } from "@/ui/Button";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { Button } from "@/ui/buttons/Button";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { formatDate } from "@/ui/format/dates";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { pictureUrl } from "@/ui/pictureUrl";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 import { accountDetailsOf, genderNames } from "../accountDetails";
 
 /** Shows the member's personal data, and leads to the form that changes them. */

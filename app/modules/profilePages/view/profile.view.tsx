@@ -20,14 +20,14 @@ import type { NotificationCountModel } from "@/modules/notification/notification
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { isSeller, ownStoreOf } from "@/modules/store/ownStore";
-import { SectionBand } from "@/ui/DividerLine";
+import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { SectionBand } from "@/ui/content/DividerLine";
+import { MenuRow } from "@/ui/content/MenuRow";
 import type { Icon } from "@/ui/icon";
-import { LoadedView } from "@/ui/LoadedView";
-import { MenuRow } from "@/ui/MenuRow";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { useRenewal } from "@/ui/useRenewal";
-import { useScrolledPast } from "@/ui/useScrolledPast";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { AccountHeader, AccountTopBar, WaitingAccountHeader } from "../AccountHeader";
 
 /** The member's account, with the menu to everything that belongs to it. */

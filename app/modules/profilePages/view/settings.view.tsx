@@ -23,12 +23,12 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { measureCache } from "@/platform/cache";
 import { readPackageInfo } from "@/platform/packageInfo";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { ButtonPair } from "@/ui/Button";
-import { SectionBand } from "@/ui/DividerLine";
-import { MenuRow } from "@/ui/MenuRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { SectionBand } from "@/ui/content/DividerLine";
+import { MenuRow } from "@/ui/content/MenuRow";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Pages of the marketplace's web site. */
 const information = [

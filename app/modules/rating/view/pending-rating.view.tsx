@@ -1,10 +1,10 @@
 import { useRef, useState } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { PagedListView } from "@/ui/PagedListView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { TabBar, TabPages } from "@/ui/tabs";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
+import { PagedListView } from "@/ui/lists/PagedListView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
 import { NoRatings } from "../RatingList";
 import { ProductRatingEvent, RatingHistoryBloc } from "../ratingHistory.bloc";
 import { PendingRatingCard } from "./widget/PendingRatingCard";

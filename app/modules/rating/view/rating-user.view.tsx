@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { TabBar, TabPages } from "@/ui/tabs";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
 import { RatingList } from "../RatingList";
 import { getOwnRatings, getPublicRatings, type RatingQuery } from "../rating.service";
 import { RatingEvent, RatingListBloc } from "../ratingList.bloc";

@@ -1,5 +1,5 @@
 import type { ComponentProps } from "react";
-import { PickerPage } from "@/ui/PickerPage";
+import { PickerPage } from "@/ui/fields/PickerPage";
 
 type RegionStepProps<T> = Omit<ComponentProps<typeof PickerPage<T>>, "noun" | "title" | "of"> & {
   title: string;

@@ -2,9 +2,9 @@ import ClockIcon from "icon:clock";
 import PlaceIcon from "icon:map-pin";
 import CourierIcon from "icon:truck";
 import { pushNamedRoute } from "@/core/navigator";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { DividerLine } from "@/ui/DividerLine";
-import { MenuRow } from "@/ui/MenuRow";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { MenuRow } from "@/ui/content/MenuRow";
 
 /** The menu with all settings of the store. */
 export default function StoreSettingPage() {

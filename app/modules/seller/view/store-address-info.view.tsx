@@ -8,14 +8,14 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
-import { FormFields } from "@/ui/FormFields";
-import { showSnackBar } from "@/ui/snackBar";
-import { TextField } from "@/ui/TextField";
-import { useFormCheck } from "@/ui/useFormCheck";
-import { useFormResult } from "@/ui/useFormResult";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { TextField } from "@/ui/fields/TextField";
+import { FormFields } from "@/ui/forms/FormFields";
+import { useFormCheck } from "@/ui/forms/useFormCheck";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { chosenServices } from "../courierChoice";
 import {
   addressOf,

@@ -1,4 +1,4 @@
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 
 const tips = [
   "Penjual sudah tidak perlu bayar ongkos pengiriman ke driver GOJEK.",

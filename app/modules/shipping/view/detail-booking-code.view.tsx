@@ -6,14 +6,14 @@ import { usePage } from "@/core/page";
 import { openReceiptInput, openShippingLabel } from "@/modules/transaction/openOrder";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { Barcode } from "@/ui/Barcode";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { BulletList } from "@/ui/BulletList";
-import { Button } from "@/ui/Button";
-import { copyWithNotice } from "@/ui/copyWithNotice";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { tapArea } from "@/ui/tapArea";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { BulletList } from "@/ui/content/BulletList";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { Barcode } from "@/ui/documents/Barcode";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
 
 /**

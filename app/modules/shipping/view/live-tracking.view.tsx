@@ -1,5 +1,5 @@
-import { AppTopBar } from "@/ui/AppTopBar";
-import { WebPageView } from "@/ui/WebPageView";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { WebPageView } from "@/ui/documents/WebPageView";
 
 /** Shows the courier's own web page, with the driver's position on a map. */
 export default function LiveTrackingWebPage({ address }: { address: string }) {

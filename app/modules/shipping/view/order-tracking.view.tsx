@@ -1,7 +1,7 @@
 import { type TrackedParcel, trackedParcels } from "@/modules/transaction/trackedParcels";
 import type { TrackingHistoryModel } from "@/modules/transaction/tracking.model";
 import { formatDate } from "@/ui/format/dates";
-import { Timeline } from "@/ui/Timeline";
+import { Timeline } from "@/ui/progress/Timeline";
 import { newestFirst } from "../courierHistory";
 import { TrackingEvent } from "../tracking.bloc";
 import { useTracking } from "./useTracking";

@@ -7,15 +7,15 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { ownStoreOf } from "@/modules/store/ownStore";
 import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
-import { copyWithNotice } from "@/ui/copyWithNotice";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { tapArea } from "@/ui/tapArea";
-import { useFormResult } from "@/ui/useFormResult";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
 
 /** Shows the sender and the parcel once more before the seller requests the pickup. */

@@ -6,8 +6,8 @@ import { usePage } from "@/core/page";
 import { CameraPreview } from "@/modules/media/CameraPreview";
 import { useCamera } from "@/modules/media/useCamera";
 import { openScanner } from "@/platform/scanner";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { showSnackBar } from "@/ui/snackBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** Scans the barcode on a parcel's label, and closes with the receipt number as its result. */
 export default function ReceiptScanView() {

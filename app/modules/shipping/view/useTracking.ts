@@ -1,6 +1,6 @@
 import type { EventOf } from "@/core/bloc";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { useRenewal } from "@/ui/useRenewal";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { TrackingBloc, type TrackingEvent, type TrackingState } from "../tracking.bloc";
 
 type News = keyof Pick<TrackingState, "detailStatusData" | "tracking" | "trackingGoSend" | "trackingDeliveree">;

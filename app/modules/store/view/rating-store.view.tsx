@@ -1,6 +1,6 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { StoreFrontBloc } from "../storeFront.bloc";
 import { StoreRatingTab } from "./widget/StoreRatingTab";
 

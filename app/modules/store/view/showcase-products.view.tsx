@@ -5,7 +5,7 @@ import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { ProductListPage } from "@/modules/productList/ProductListPage";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { knownShowcaseOf } from "./openShowcase";
 import { openShowcaseSheet } from "./widget/ShowcaseList";

@@ -1,6 +1,6 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedView } from "@/ui/LoadedView";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { SellersOnly } from "../SellersOnly";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "../showcaseForm.bloc";
 import { ShowcaseForm } from "./widget/ShowcaseForm";

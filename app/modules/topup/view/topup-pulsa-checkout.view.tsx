@@ -4,17 +4,17 @@ import { isLoading, valueIn, waiting } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
-import { Card } from "@/ui/Card";
-import { DarkTopBar } from "@/ui/DarkTopBar";
-import { UprightLine } from "@/ui/DividerLine";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
-import { Skeleton } from "@/ui/Skeleton";
-import { FieldButton, TextField } from "@/ui/TextField";
-import { TotalBar } from "@/ui/TotalBar";
-import { TabBar, TabPages } from "@/ui/tabs";
+import { DarkTopBar } from "@/ui/bars/DarkTopBar";
+import { TotalBar } from "@/ui/bars/TotalBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
+import { Card } from "@/ui/content/Card";
+import { UprightLine } from "@/ui/content/DividerLine";
+import { FieldButton, TextField } from "@/ui/fields/TextField";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import { priceToPay } from "../nominals";
 import {
   isReady,

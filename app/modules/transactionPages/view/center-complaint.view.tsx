@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { usePageBloc } from "@/core/useBloc";
 import { ComplainedOrdersBloc } from "@/modules/transaction/orderList.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { TabBar, TabPages } from "@/ui/tabs";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { TabBar, TabPages } from "@/ui/bars/tabs";
+import { EmptyState } from "@/ui/loading/EmptyState";
 import { OrderList } from "../TransactionList";
 
 /** All complaints: those of the member's buyers, and those that the member has filed. */

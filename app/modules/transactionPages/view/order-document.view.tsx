@@ -2,13 +2,13 @@ import { useState } from "react";
 import { lazyScreen } from "@/core/lazyScreen";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { showDocumentMenu } from "@/services/downloads";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedView } from "@/ui/LoadedView";
-import { MoreButton } from "@/ui/MoreButton";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { MoreButton } from "@/ui/buttons/MoreButton";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { OrderDocumentBloc, OrderDocumentEvent } from "../orderDocument.bloc";
 import { type OrderDocument, orderDocuments, orderDocumentUrl } from "../orderDocuments";
 
-const PdfView = lazyScreen(() => import("@/ui/PdfView"));
+const PdfView = lazyScreen(() => import("@/ui/documents/PdfView"));
 
 /** Shows an invoice or a shipping label, with a menu to print, save or share the PDF. */
 export default function DetailInvoiceTransactionView({ kind, number }: { kind: OrderDocument; number: string }) {

@@ -1,4 +1,4 @@
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { TransactionList } from "../TransactionList";
 
 /** The list of the member's purchases as a page above the main screen. */

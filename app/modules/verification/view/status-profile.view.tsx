@@ -6,11 +6,11 @@ import { settings } from "@/core/settings";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { AccountStatus } from "@/modules/profile/profile.model";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { AssetImage } from "@/ui/AssetImage";
-import { LoadedView } from "@/ui/LoadedView";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { openTerms } from "@/ui/forms/terms";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 import { openSupportMail } from "@/ui/support";
-import { openTerms } from "@/ui/terms";
 import { countersOf, standingOf } from "../accountStanding";
 
 /** Shows the account status, and how often the member has broken each rule. */

@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { read } from "@/core/blocs";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { CollapsingTabs } from "@/ui/CollapsingTabs";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { CollapsingTabs } from "@/ui/bars/CollapsingTabs";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import type { BalanceHistoryFilter } from "../withdraw.model";
 import { BalanceCard } from "./widget/BalanceCard";
 import { BalanceHistory } from "./widget/BalanceHistory";

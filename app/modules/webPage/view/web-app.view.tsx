@@ -1,6 +1,6 @@
 import { settings } from "@/core/settings";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { WebPageView } from "@/ui/WebPageView";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { WebPageView } from "@/ui/documents/WebPageView";
 
 interface WebPageProps {
   title: string;

@@ -1,8 +1,8 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { formatTimeAgo } from "@/ui/format/dates";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl, pictureUrl } from "@/ui/pictureUrl";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
 /** Shows who did what, and when. A tap opens the page that the activity is about, if there is one. */

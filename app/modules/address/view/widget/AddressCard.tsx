@@ -2,7 +2,7 @@ import ChosenIcon from "icon:check-circle-fill";
 import PinIcon from "icon:map-pin";
 import type { ReactNode } from "react";
 import type { AddressModel } from "@/modules/profile/address.model";
-import { DividerLine } from "@/ui/DividerLine";
+import { DividerLine } from "@/ui/content/DividerLine";
 
 const card = "rounded-8 border border-line bg-white p-12 text-12 leading-135";
 

@@ -1,8 +1,8 @@
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
 import type { AddressModel } from "@/modules/profile/address.model";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
+import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 import { AddressBloc, AddressEvent } from "../../address.bloc";
 import { orDash } from "./AddressCard";
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { AppTopBar } from "@/ui/AppTopBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
 
 interface AccountFormPageProps {
   /** The title in the top bar. Most of these pages begin with a `PageHeading` instead. */

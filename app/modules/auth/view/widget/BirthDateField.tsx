@@ -1,8 +1,8 @@
 import CalendarIcon from "icon:calendar-blank";
 import { nowDateTime, parseDateTime } from "@/core/clock";
+import { pickDate } from "@/ui/fields/pickDate";
+import { TextField } from "@/ui/fields/TextField";
 import { formatDate } from "@/ui/format/dates";
-import { pickDate } from "@/ui/pickDate";
-import { TextField } from "@/ui/TextField";
 import { birthDateError } from "../../birthDate";
 import { FieldBadge } from "./FieldBadge";
 

@@ -1,7 +1,7 @@
 import UserIcon from "icon:user";
 import type { ComponentProps } from "react";
+import { TextField } from "@/ui/fields/TextField";
 import { containsEmoji } from "@/ui/format/texts";
-import { TextField } from "@/ui/TextField";
 
 export function NameField(field: Pick<ComponentProps<typeof TextField>, "hint" | "value" | "onChange" | "errorText">) {
   return <TextField {...field} label="Nama Lengkap" kind="name" autoComplete="name" icon={UserIcon} />;

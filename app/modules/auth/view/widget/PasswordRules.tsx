@@ -1,4 +1,4 @@
-import { PasswordRuleRow } from "@/ui/PasswordRuleRow";
+import { PasswordRuleRow } from "@/ui/forms/PasswordRuleRow";
 import { passwordRules } from "../../passwordRules";
 
 /** The rules for a new password. Each is ticked as soon as the typed password follows it. */

@@ -1,7 +1,7 @@
 import PhoneIcon from "icon:device-mobile";
 import InfoIcon from "icon:info";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { FieldButton, TextField } from "@/ui/TextField";
+import { FieldButton, TextField } from "@/ui/fields/TextField";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 interface PhoneFieldProps {
   label: string;

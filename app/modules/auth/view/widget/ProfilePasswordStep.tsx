@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useBloc } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { PasswordField } from "@/ui/PasswordField";
+import { Button } from "@/ui/buttons/Button";
+import { PasswordField } from "@/ui/fields/PasswordField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 import { followsPasswordRules } from "../../passwordRules";
 import { PasswordRules } from "./PasswordRules";

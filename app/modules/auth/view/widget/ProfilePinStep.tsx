@@ -1,10 +1,10 @@
 import LockIcon from "icon:lock-key";
 import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { FormFields } from "@/ui/FormFields";
-import { hideKeyboard } from "@/ui/keyboard";
-import { TextField } from "@/ui/TextField";
+import { Button } from "@/ui/buttons/Button";
+import { hideKeyboard } from "@/ui/fields/keyboard";
+import { TextField } from "@/ui/fields/TextField";
+import { FormFields } from "@/ui/forms/FormFields";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 
 const pinField = {

@@ -1,9 +1,9 @@
 import UsersIcon from "icon:users";
 import { read } from "@/core/blocs";
 import { useBloc } from "@/core/useBloc";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { Spinner } from "@/ui/Button";
-import { TextField } from "@/ui/TextField";
+import { Spinner } from "@/ui/buttons/Button";
+import { TextField } from "@/ui/fields/TextField";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { ReferralBloc, ReferralEvent } from "../../referral.bloc";
 import { FieldBadge } from "./FieldBadge";
 

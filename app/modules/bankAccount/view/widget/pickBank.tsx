@@ -1,7 +1,7 @@
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { PickerPage } from "@/ui/PickerPage";
+import { PickerPage } from "@/ui/fields/PickerPage";
 import { type AccountFormBloc, AccountFormEvent } from "../../accountForm.bloc";
 import type { BankModel } from "../../bankAccount.model";
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
-import { CheckoutDeadlineLabel } from "@/ui/CheckoutDeadlineLabel";
+import { SideStatusCard, type SideStatusCardType } from "@/ui/content/SideStatusCard";
 import { useCountdown } from "@/ui/countdown";
 import { formatClock, formatRupiah } from "@/ui/format/numbers";
-import { whileWaiting } from "@/ui/LoadingOverlay";
-import { SideStatusCard, type SideStatusCardType } from "@/ui/SideStatusCard";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { CheckoutDeadlineLabel } from "@/ui/products/CheckoutDeadlineLabel";
 import { BiddersAbove, TurnHasCome } from "../../BiddersAbove";
 import type { YourBid } from "../../bids";
 import { openQueue } from "../../openQueue";

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useCountdown } from "@/ui/countdown";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TermsLink } from "@/ui/terms";
+import { TermsLink } from "@/ui/forms/terms";
 import { formatSnatchCountdown, type Standing } from "../../bids";
 
 /** Tells the user what the bidding means for them and how much time is left. */

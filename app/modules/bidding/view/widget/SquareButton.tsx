@@ -1,4 +1,4 @@
-import { Spinner } from "@/ui/Button";
+import { Spinner } from "@/ui/buttons/Button";
 import type { Icon } from "@/ui/icon";
 
 interface SquareButtonProps {

@@ -2,13 +2,13 @@ import MoreIcon from "icon:caret-right";
 import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { useBloc } from "@/core/useBloc";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useHasPassed } from "@/ui/countdown";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import type { BiddingBloc } from "../../bidding.bloc";
 import type { BidEntry } from "../../bids";
 

@@ -2,12 +2,12 @@ import DiscussionIcon from "icon:chat-circle-text";
 import CloseIcon from "icon:x";
 import { Fragment, type ReactNode } from "react";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button, ButtonPair } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
-import { OptionRow } from "@/ui/OptionRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TermsLink } from "@/ui/terms";
+import { Button, ButtonPair } from "@/ui/buttons/Button";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { OptionRow } from "@/ui/content/OptionRow";
+import { TermsLink } from "@/ui/forms/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
 
 /** Opens a bottom sheet in which a bidder can open the product's discussion or cancel the bid. */

@@ -1,6 +1,6 @@
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Confirms that a bid was sent. The promise resolves when the member closes the sheet, in whichever way. */
 export const showBidSentSheet = () =>

@@ -1,9 +1,9 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { passesAccessGate } from "@/modules/access/passesAccessGate";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { CartBloc, CartEvent, type CartState, cartsIn } from "../../cart.bloc";
 import { isStoreSelected, processableIn } from "../../cartLines";
 

@@ -1,5 +1,5 @@
-import { Checkbox } from "@/ui/Checkbox";
-import { PicturedInput } from "@/ui/PicturedInput";
+import { Checkbox } from "@/ui/fields/Checkbox";
+import { PicturedInput } from "@/ui/fields/PicturedInput";
 
 interface ChoiceBoxProps {
   label: string;

@@ -1,7 +1,7 @@
 import { memo } from "react";
 import { equal } from "@/core/equal";
 import { useBloc } from "@/core/useBloc";
-import { StoreName } from "@/ui/StoreName";
+import { StoreName } from "@/ui/products/StoreName";
 import { CartBloc, CartEvent } from "../../cart.bloc";
 import type { CartModel } from "../../cart.model";
 import { isStoreSelected } from "../../cartLines";

@@ -1,9 +1,9 @@
 import RemoveIcon from "icon:trash";
 import { useBloc } from "@/core/useBloc";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TextLink } from "@/ui/TextLink";
-import { tapArea } from "@/ui/tapArea";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { CartBloc, CartEvent } from "../../cart.bloc";
 import type { Product } from "../../cart.model";
 import { LineTotal } from "./CartLine";

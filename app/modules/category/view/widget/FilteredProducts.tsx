@@ -4,7 +4,7 @@ import { isNarrowed, isReordered } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
 import { ProductListPage } from "@/modules/productList/ProductListPage";
 import { type ProductListBloc, ProductListEvent } from "@/modules/productList/productList.bloc";
-import { AppTopBar, VisuallyHiddenTitle } from "@/ui/AppTopBar";
+import { AppTopBar, VisuallyHiddenTitle } from "@/ui/bars/AppTopBar";
 
 interface FilteredProductsProps {
   title: string;

@@ -2,9 +2,9 @@ import DownIcon from "icon:caret-down";
 import { type ReactNode, useState } from "react";
 import { valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { CategoryTile } from "@/ui/CategoryTile";
-import { LoadedView } from "@/ui/LoadedView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { CategoryTile } from "@/ui/products/CategoryTile";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../../categoriesProduct.bloc";
 import { openCategoryProducts } from "../../openProducts";
 

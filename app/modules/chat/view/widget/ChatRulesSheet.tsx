@@ -7,12 +7,12 @@ import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import type { Opened } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { ButtonPair } from "@/ui/Button";
-import { FormFields } from "@/ui/FormFields";
-import { Rules } from "@/ui/Rules";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TermsCheckbox } from "@/ui/terms";
-import { useFormResult } from "@/ui/useFormResult";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { Rules } from "@/ui/content/Rules";
+import { FormFields } from "@/ui/forms/FormFields";
+import { TermsCheckbox } from "@/ui/forms/terms";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { ChatRulesBloc, ChatRulesEvent } from "../../chatRules.bloc";
 
 const rules = [

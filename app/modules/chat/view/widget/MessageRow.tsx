@@ -1,9 +1,9 @@
 import MenuIcon from "icon:dots-three";
 import { type ReactNode, useRef } from "react";
 import { copyText } from "@/platform/clipboard";
-import { AssetImage } from "@/ui/AssetImage";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { SwipeActionWrapper } from "@/ui/SwipeActionWrapper";
+import { SwipeActionWrapper } from "@/ui/gestures/SwipeActionWrapper";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import type { ChatMessage, ChatSender } from "../../chatMessage";
 import { MessageMenu } from "./MessageMenu";
 import { useMenuGestures } from "./useMenuGestures";

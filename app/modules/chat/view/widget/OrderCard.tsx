@@ -2,7 +2,7 @@ import { OrderStatusChip } from "@/modules/transaction/OrderStatusLabel";
 import { openOrder } from "@/modules/transaction/openOrder";
 import { orderStatusFromCode, orderStatusLabel } from "@/modules/transaction/orderStatus";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { InvoiceHasStoreModel } from "../../chatOrder.model";
 
 /** The order that a message is about. */

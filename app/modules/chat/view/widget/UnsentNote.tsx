@@ -1,7 +1,7 @@
 import { isRefusal, messageOf, needsSignIn, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { isAbortError } from "@/platform/http";
-import { Spinner } from "@/ui/Button";
-import { TextLink } from "@/ui/TextLink";
+import { Spinner } from "@/ui/buttons/Button";
+import { TextLink } from "@/ui/buttons/TextLink";
 import type { UnsentMessage } from "../../chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "../../chatRoom.bloc";
 

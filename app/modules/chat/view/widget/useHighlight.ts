@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from "react";
-import type { InvertedListHandle } from "@/ui/InvertedList";
+import type { InvertedListHandle } from "@/ui/lists/InvertedList";
 
 /** Scrolls to a message in the list, and highlights it for a few seconds. */
 export function useHighlight(list: RefObject<InvertedListHandle | null>) {

@@ -1,11 +1,11 @@
 import { useState } from "react";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { DividerLine } from "@/ui/DividerLine";
+import { InfoTip } from "@/ui/buttons/InfoTip";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { formatRupiah } from "@/ui/format/numbers";
-import { InfoTip } from "@/ui/InfoTip";
-import { TermsLink } from "@/ui/terms";
+import { TermsLink } from "@/ui/forms/terms";
 import { acceptedMoney } from "../../acceptedMoney";
 import { ComplaintActionEvent } from "../../complaintAction.bloc";
 import { ActionSheet } from "./ActionSheet";

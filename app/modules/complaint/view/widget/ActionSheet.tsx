@@ -3,9 +3,9 @@ import { isLoading } from "@/core/loaded";
 import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { OrderKey } from "@/modules/transaction/transaction.service";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame } from "@/ui/sheet";
-import { useFormResult } from "@/ui/useFormResult";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { SheetFrame } from "@/ui/popups/sheet";
 import { ComplaintActionBloc, type ComplaintActionEvent } from "../../complaintAction.bloc";
 
 type Event = ReturnType<(typeof ComplaintActionEvent)[keyof typeof ComplaintActionEvent]>;

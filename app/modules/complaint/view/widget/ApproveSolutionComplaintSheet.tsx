@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { LabelValueRow } from "@/ui/LabelValueRow";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { ComplaintActionEvent } from "../../complaintAction.bloc";
 import { wishedSolutionText } from "../../complaintSolution";
 import { ComplaintTermsRow } from "./AcceptComplaintSheet";

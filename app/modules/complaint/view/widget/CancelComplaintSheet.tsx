@@ -7,12 +7,12 @@ import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { AssetImage } from "@/ui/AssetImage";
-import { Spinner } from "@/ui/Button";
-import { FormFields } from "@/ui/FormFields";
+import { Spinner } from "@/ui/buttons/Button";
+import { FormFields } from "@/ui/forms/FormFields";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import type { Icon } from "@/ui/icon";
-import { SheetFrame } from "@/ui/sheet";
-import { useFormResult } from "@/ui/useFormResult";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame } from "@/ui/popups/sheet";
 import { ComplaintActionBloc, ComplaintActionEvent } from "../../complaintAction.bloc";
 import { openChangeSolution } from "../../openChangeSolution";
 

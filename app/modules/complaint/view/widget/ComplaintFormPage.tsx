@@ -2,11 +2,11 @@ import type { ReactNode } from "react";
 import type { OpenedForm } from "@/core/keptForm";
 import { waiting } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
-import { useOpenedForm } from "@/ui/useKeptForm";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { useOpenedForm } from "@/ui/forms/useKeptForm";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { ComplaintFormBloc, ComplaintFormEvent, type ComplaintSubject } from "../../complaintForm.bloc";
 import { WishTexts } from "../../complaintWish";
 

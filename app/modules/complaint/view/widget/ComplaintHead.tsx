@@ -2,7 +2,7 @@ import MoreIcon from "icon:caret-down";
 import LessIcon from "icon:caret-up";
 import { useState } from "react";
 import { orderNumber } from "@/modules/transaction/transaction.service";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { ComplaintRows, NextStep, Row } from "../../ComplaintStatus";
 import { complainedGoods } from "../../complainedGoods";
 import type { ComplaintFacts } from "../../complaintTalk";

@@ -1,9 +1,9 @@
-import { CheckboxRow } from "@/ui/CheckboxRow";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { QuantityStepper } from "@/ui/fields/QuantityStepper";
+import { TextField } from "@/ui/fields/TextField";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { QuantityStepper } from "@/ui/QuantityStepper";
-import { showSnackBar } from "@/ui/snackBar";
-import { TextField } from "@/ui/TextField";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import type { LineChoice } from "../../complaintWish";
 
 interface ComplaintLinesProps {

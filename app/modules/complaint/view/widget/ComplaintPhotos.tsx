@@ -1,6 +1,6 @@
 import type { PickedFile } from "@/platform/files";
 import { openMediaPickerSheet } from "@/services/media";
-import { PhotoSlot } from "@/ui/PhotoSlot";
+import { PhotoSlot } from "@/ui/fields/PhotoSlot";
 
 /** Three slots for photos. Each photo stays in its slot when another is removed. */
 export type Photos = readonly (PickedFile | null)[];

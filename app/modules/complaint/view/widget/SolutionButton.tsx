@@ -1,5 +1,5 @@
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { openAcceptComplaint, openApproveSolution } from "../../complaintActions";
 import { acceptableSolution, pendingSolution, solutions, wishedSolutionText } from "../../complaintSolution";
 import { openChangeSolution } from "../../openChangeSolution";

@@ -1,7 +1,7 @@
 import { isCertifiedOrder } from "@/modules/transaction/orderStatus";
-import { SelectableChip } from "@/ui/SelectableChip";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TextField } from "@/ui/TextField";
+import { SelectableChip } from "@/ui/buttons/SelectableChip";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { TextField } from "@/ui/fields/TextField";
 import type { ComplaintSubject } from "../../complaintForm.bloc";
 import { solutions } from "../../complaintSolution";
 import { type ComplaintWish, reductionAsked } from "../../complaintWish";

@@ -1,4 +1,4 @@
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 /** Tells the buyer that the form is incomplete, and then scrolls to the first missing field. */
 export async function leadToMissing(

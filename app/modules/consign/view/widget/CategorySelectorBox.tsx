@@ -1,7 +1,7 @@
 import NextIcon from "icon:caret-right";
 import { type ReactNode, useId } from "react";
 import { useBloc } from "@/core/useBloc";
-import { DividerLine } from "@/ui/DividerLine";
+import { DividerLine } from "@/ui/content/DividerLine";
 import type { ConsignBloc } from "../../consign.bloc";
 import { openCategoryPicker } from "./CategoryPickerPage";
 import { BetaTag, FeeTag } from "./CategoryRows";

@@ -1,4 +1,4 @@
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 
 /** The placeholder for the first step while the form loads. */
 export const ConsignFormSkeleton = () => (

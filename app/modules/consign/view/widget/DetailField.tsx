@@ -1,6 +1,6 @@
 import type { ComponentProps } from "react";
 import { useBloc } from "@/core/useBloc";
-import { TextField } from "@/ui/TextField";
+import { TextField } from "@/ui/fields/TextField";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 
 interface DetailFieldProps extends Omit<ComponentProps<typeof TextField>, "value" | "onChange"> {

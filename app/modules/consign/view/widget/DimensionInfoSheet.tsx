@@ -1,7 +1,7 @@
-import { AssetImage } from "@/ui/AssetImage";
-import { BulletList } from "@/ui/BulletList";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { BulletList } from "@/ui/content/BulletList";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Explains how to measure a parcel. */
 export const showDimensionInfoSheet = () =>

@@ -1,6 +1,6 @@
 import InfoIcon from "icon:info";
 import type { ReactNode } from "react";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
 
 /** The label above a field that is not a text field, such as a row of chips. */
 export function FieldLabel({ children, onInfo }: { children: ReactNode; onInfo?: () => void }) {

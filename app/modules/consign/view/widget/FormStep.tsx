@@ -1,8 +1,8 @@
 import type { ReactNode, Ref } from "react";
 import { useBloc } from "@/core/useBloc";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { ButtonPair, type ButtonProps } from "@/ui/Button";
-import { StepProgressCard } from "@/ui/StepProgressCard";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { ButtonPair, type ButtonProps } from "@/ui/buttons/Button";
+import { StepProgressCard } from "@/ui/progress/StepProgressCard";
 import type { ConsignBloc } from "../../consign.bloc";
 
 interface FormStepProps {

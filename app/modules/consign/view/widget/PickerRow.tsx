@@ -1,6 +1,6 @@
 import NextIcon from "icon:caret-right";
 import type { ReactNode } from "react";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 
 interface PickerRowProps {
   label: string;

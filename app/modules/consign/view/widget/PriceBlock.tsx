@@ -1,11 +1,11 @@
 import { useId } from "react";
 import { useBloc } from "@/core/useBloc";
-import { Button } from "@/ui/Button";
-import { DividerLine } from "@/ui/DividerLine";
+import { Button } from "@/ui/buttons/Button";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { InfoCheckbox } from "@/ui/fields/InfoCheckbox";
 import { formatRupiah } from "@/ui/format/numbers";
-import { InfoCheckbox } from "@/ui/InfoCheckbox";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { SideStatusCard } from "@/ui/SideStatusCard";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { feeOf } from "../../feeOfForm";
 import { openFromForm } from "../openFromForm";

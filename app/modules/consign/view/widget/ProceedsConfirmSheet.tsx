@@ -1,7 +1,7 @@
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import { AmountConfirmationSheet } from "../../AmountConfirmationSheet";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct, type SubCategoryModel } from "../../consign.model";

@@ -1,10 +1,10 @@
 import InfoIcon from "icon:info";
 import type { ComponentProps } from "react";
 import { useBloc } from "@/core/useBloc";
-import { SectionBand } from "@/ui/DividerLine";
-import { InfoCheckbox } from "@/ui/InfoCheckbox";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SectionBand } from "@/ui/content/DividerLine";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { InfoCheckbox } from "@/ui/fields/InfoCheckbox";
 import { type ConsignBloc, ConsignEvent } from "../../consign.bloc";
 import { isGameProduct } from "../../consign.model";
 import { DetailField } from "./DetailField";

@@ -1,7 +1,7 @@
-import { AssetImage } from "@/ui/AssetImage";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TermsLink } from "@/ui/terms";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { TermsLink } from "@/ui/forms/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Shows the terms of selling. Resolves to true if the seller agrees. */
 export const confirmUpload = () =>

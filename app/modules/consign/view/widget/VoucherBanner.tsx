@@ -2,7 +2,7 @@ import NextIcon from "icon:caret-right";
 import TicketIcon from "icon:ticket-fill";
 import { isLoading } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import type { ConsignBloc } from "../../consign.bloc";
 import { openPromoPicker } from "./PromoDiscountPicker";
 

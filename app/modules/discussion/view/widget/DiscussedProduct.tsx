@@ -4,7 +4,7 @@ import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
 import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah } from "@/ui/format/numbers";
-import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
+import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 
 /** The product that a discussion is about, with a link to its page. */
 export function DiscussedProduct({ product }: { product: ProductModel }) {

@@ -1,7 +1,7 @@
 import { formatTimeAgo } from "@/ui/format/dates";
 import { takeFirstWords } from "@/ui/format/texts";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { CenterDiscussionModel } from "../../discussion.model";
 import { openProductDiscussion } from "../../openProductDiscussion";
 

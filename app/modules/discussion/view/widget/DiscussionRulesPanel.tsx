@@ -1,6 +1,6 @@
 import OpenIcon from "icon:caret-down";
 import { useState } from "react";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { rules } from "./rules";
 
 /** The rules above a discussion, which can be folded away. */

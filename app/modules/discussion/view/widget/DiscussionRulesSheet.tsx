@@ -1,9 +1,9 @@
 import { useState } from "react";
 import type { Opened } from "@/core/navigator";
-import { Button, ButtonPair } from "@/ui/Button";
-import { Rules } from "@/ui/Rules";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TermsCheckbox } from "@/ui/terms";
+import { Button, ButtonPair } from "@/ui/buttons/Button";
+import { Rules } from "@/ui/content/Rules";
+import { TermsCheckbox } from "@/ui/forms/terms";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { rules } from "./rules";
 
 /** Shows the rules to read again, without asking for consent. */

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { InfiniteList } from "@/ui/InfiniteList";
+import { InfiniteList } from "@/ui/lists/InfiniteList";
 import type { DiscussionModel } from "../../discussion.model";
 import { canReply } from "../../discussionRights";
 import { DiscussionThreadEntry, writerOf } from "./DiscussionThreadEntry";

@@ -1,14 +1,14 @@
 import MoreIcon from "icon:dots-three";
 import { parseDateOrNow } from "@/core/clock";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { tapArea } from "@/ui/buttons/tapArea";
 import { formatDate } from "@/ui/format/dates";
 import { takeFirstWords, withoutGaps } from "@/ui/format/texts";
-import { showImageGallery } from "@/ui/ImageGalleryViewer";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { pictureUrl } from "@/ui/pictureUrl";
-import { TextLink } from "@/ui/TextLink";
-import { tapArea } from "@/ui/tapArea";
-import { openTerms } from "@/ui/terms";
+import { openTerms } from "@/ui/forms/terms";
+import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { DiscussionModel } from "../../discussion.model";
 
 interface Side {

@@ -1,7 +1,7 @@
 import type { ApiError } from "@/core/api";
 import { lookUp } from "@/core/record";
 import { openIdentityVerification } from "@/modules/profile/verificationPrompts";
-import { TextLink } from "@/ui/TextLink";
+import { TextLink } from "@/ui/buttons/TextLink";
 import { showDiscussionRules } from "./DiscussionRulesSheet";
 
 const waysOn: Readonly<Record<string, { label: string; open: () => void } | undefined>> = {

@@ -1,6 +1,6 @@
 import InfoIcon from "icon:info";
-import { OptionRow } from "@/ui/OptionRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { OptionRow } from "@/ui/content/OptionRow";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import type { DiscussionModel } from "../../discussion.model";
 import { openReportDiscussion } from "./ReportDiscussionPage";
 

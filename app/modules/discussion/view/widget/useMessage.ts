@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { isLoading } from "@/core/loaded";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { PickedFile } from "@/platform/files";
-import { useFormResult } from "@/ui/useFormResult";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import { MessageBloc, MessageEvent, refusalIn } from "../../message.bloc";
 

@@ -2,13 +2,13 @@ import DiscountIcon from "icon:seal-percent-fill";
 import { pushNamedRoute } from "@/core/navigator";
 import type { SpecialCategoryModel } from "@/modules/category/category.model";
 import { openCategoryProducts } from "@/modules/category/openProducts";
-import { CategoryTile } from "@/ui/CategoryTile";
-import { LoadedSection } from "@/ui/LoadedSection";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { Strip } from "@/ui/Strip";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { Strip } from "@/ui/content/Strip";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { CategoryTile } from "@/ui/products/CategoryTile";
 import { useSection } from "./useSection";
 
 /** The recommended categories, in two rows. */

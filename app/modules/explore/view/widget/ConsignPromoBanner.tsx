@@ -8,8 +8,8 @@ import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { openConsignForm, openNewProduct } from "@/modules/consign/openConsignForm";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppBloc } from "@/services/app.bloc";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 
 /**
  * Advertises a discount for sellers, which the marketplace can switch on remotely. Once closed, the banner stays hidden

@@ -1,6 +1,6 @@
 import { Banners } from "@/modules/banner/Banners";
-import { LoadedView } from "@/ui/LoadedView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { useSection } from "./useSection";
 
 const height = 110;

@@ -3,7 +3,7 @@ import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
-import { SearchField } from "@/ui/SearchField";
+import { SearchField } from "@/ui/fields/SearchField";
 import { HomeBanners } from "./HomeBanners";
 import { MemberChips } from "./MemberChips";
 

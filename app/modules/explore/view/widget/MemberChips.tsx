@@ -9,11 +9,11 @@ import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { Button } from "@/ui/Button";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { Strip } from "@/ui/Strip";
-import { WaitingStrip } from "@/ui/WaitingStrip";
+import { Button } from "@/ui/buttons/Button";
+import { Strip } from "@/ui/content/Strip";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { WaitingStrip } from "@/ui/loading/WaitingStrip";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { retryHome, useHomeFailure } from "./homeFailure";
 
 /** The member's shortcuts: to the profile, the membership, the leaderboard and the form to sell a product. */

@@ -1,6 +1,6 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { ProductStrip } from "@/modules/product/ProductStrip";
-import { LoadedSection } from "@/ui/LoadedSection";
+import { LoadedSection } from "@/ui/loading/LoadedSection";
 import { type CollectionSectionEnum, collections } from "../../collections";
 import { useSection } from "./useSection";
 

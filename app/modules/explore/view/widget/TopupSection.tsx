@@ -7,8 +7,8 @@ import { useBloc } from "@/core/useBloc";
 import { PhoneTopupLink } from "@/modules/topup/PhoneTopupLink";
 import { TopupStrip, WaitingTopups } from "@/modules/topup/TopupStrip";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
-import { LoadedView } from "@/ui/LoadedView";
-import { TabBar } from "@/ui/tabs";
+import { TabBar } from "@/ui/bars/tabs";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { useInView } from "@/ui/useInView";
 import { retryHome, useHomeFailure } from "./homeFailure";
 

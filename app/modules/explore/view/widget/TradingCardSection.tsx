@@ -1,10 +1,10 @@
 import { type CSSProperties, useRef, useState } from "react";
 import { openCategoryProducts } from "@/modules/category/openProducts";
 import type { ProductModel } from "@/modules/product/product.model";
-import { GradientLabel } from "@/ui/GradientLabel";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { GradientLabel } from "@/ui/content/GradientLabel";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { useInView } from "@/ui/useInView";
 import { tradingCards } from "../../explore.service";
 import { useSection } from "./useSection";

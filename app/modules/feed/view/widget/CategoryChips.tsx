@@ -1,8 +1,8 @@
 import { useBloc } from "@/core/useBloc";
 import { RecommendedProductCategoryModel } from "@/modules/category/category.model";
-import { LoadedView } from "@/ui/LoadedView";
-import { SelectableChip } from "@/ui/SelectableChip";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SelectableChip } from "@/ui/buttons/SelectableChip";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
 /** The categories as chips. The feed shows only products of the selected category. */

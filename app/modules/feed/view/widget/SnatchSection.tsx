@@ -5,12 +5,12 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
-import { BidTimeBar } from "@/ui/BidTimeBar";
 import { formatRupiah } from "@/ui/format/numbers";
-import { LoadedView } from "@/ui/LoadedView";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { useRenewal } from "@/ui/useRenewal";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { useRenewal } from "@/ui/loading/useRenewal";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { BidTimeBar } from "@/ui/products/BidTimeBar";
 import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 
 /** The number of places in the row. If there are enough products, the last place is a link to all of them. */

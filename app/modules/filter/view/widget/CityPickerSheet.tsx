@@ -2,11 +2,11 @@ import { useState } from "react";
 import { VList } from "virtua";
 import { usePage } from "@/core/page";
 import { type CityModel, cityDisplayName } from "@/modules/region/region.model";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { EmptyState } from "@/ui/EmptyState";
-import { SearchField } from "@/ui/SearchField";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { SearchField } from "@/ui/fields/SearchField";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 type Cities = readonly CityModel[];
 

@@ -1,9 +1,9 @@
 import SortIcon from "icon:sort-ascending";
 import { useState } from "react";
 import { usePage } from "@/core/page";
-import { Button, ButtonPair } from "@/ui/Button";
-import { RadioRow } from "@/ui/RadioRow";
-import { SheetFrame } from "@/ui/sheet";
+import { Button, ButtonPair } from "@/ui/buttons/Button";
+import { RadioRow } from "@/ui/fields/RadioRow";
+import { SheetFrame } from "@/ui/popups/sheet";
 import type { FeedFilter } from "../../feedQuery";
 
 export interface SortOrder {

@@ -1,5 +1,5 @@
 import { formatShortNumber } from "@/ui/format/numbers";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import type { LeaderboardDataModel } from "../../leaderboard.model";
 
 const places = [

@@ -1,5 +1,5 @@
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 
 interface LeaderboardRowProps {
   rank: string | number;

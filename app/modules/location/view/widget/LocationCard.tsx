@@ -1,4 +1,4 @@
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { LocationCategoryModel } from "../../location.model";
 import { openLocationProducts } from "../../openLocationProducts";
 import { postsOf } from "./LocationTile";

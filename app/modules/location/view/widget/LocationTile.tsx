@@ -1,6 +1,6 @@
 import FeedsIcon from "icon:squares-four";
 import { formatShortNumber } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { LocationCategoryModel } from "../../location.model";
 import { openLocationProducts } from "../../openLocationProducts";
 

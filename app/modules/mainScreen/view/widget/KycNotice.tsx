@@ -1,10 +1,10 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { BottomNavigationBloc, BottomNavigationEvent } from "@/modules/navigation/navigation.bloc";
-import { AssetImage } from "@/ui/AssetImage";
-import { ButtonPair } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Asks members whose verification was reset to verify their identity again. */
 export function showKycNotice() {

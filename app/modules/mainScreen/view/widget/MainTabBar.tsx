@@ -18,9 +18,9 @@ import { BottomNavigationBloc, switchTab } from "@/modules/navigation/navigation
 import { tabIndex, type VLMainMenu } from "@/modules/navigation/navigation.model";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import type { NotificationCountModel } from "@/modules/notification/notification.model";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/content/CountBadge";
 import type { Icon } from "@/ui/icon";
-import { footRef } from "@/ui/snackBar";
+import { footRef } from "@/ui/popups/snackBar";
 
 interface Tab {
   readonly menu: VLMainMenu;

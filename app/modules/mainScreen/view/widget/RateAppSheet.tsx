@@ -1,9 +1,9 @@
 import { read } from "@/core/blocs";
 import { BottomNavigationBloc, BottomNavigationEvent } from "@/modules/navigation/navigation.bloc";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { StarRating } from "@/ui/StarRating";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { Button } from "@/ui/buttons/Button";
+import { StarRating } from "@/ui/fields/StarRating";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /** Asks for a rating in the app store. Closing the sheet without "Rate Sekarang" means "later". */
 export async function showRateAppSheet() {

@@ -2,9 +2,9 @@ import { useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBack } from "@/core/page";
 import type { WhatsNewModel } from "@/modules/navigation/navigation.model";
-import { ButtonPair } from "@/ui/Button";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { ServerHtml } from "@/ui/documents/ServerHtml";
 import { isMotionUnwanted } from "@/ui/motion";
-import { ServerHtml } from "@/ui/ServerHtml";
 import { rememberWhatsNewClosed, useIsWhatsNewDue } from "../../whatsNew";
 import { WhatsNewPictures } from "./WhatsNewPictures";
 

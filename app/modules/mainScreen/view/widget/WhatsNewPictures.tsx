@@ -1,10 +1,10 @@
 import BackIcon from "icon:caret-left";
 import ForwardIcon from "icon:caret-right";
 import { useState } from "react";
-import { BannerCarousel } from "@/ui/BannerCarousel";
 import type { Icon } from "@/ui/icon";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { SegmentedProgressBar } from "@/ui/SegmentedProgressBar";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { SegmentedProgressBar } from "@/ui/progress/SegmentedProgressBar";
 import { scaleHeight } from "@/ui/scale";
 
 interface WhatsNewPicturesProps {

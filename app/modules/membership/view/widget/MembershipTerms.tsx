@@ -1,4 +1,4 @@
-import { TermsLink } from "@/ui/terms";
+import { TermsLink } from "@/ui/forms/terms";
 
 export const MembershipTerms = () => (
   <p className="text-center text-12 leading-135">

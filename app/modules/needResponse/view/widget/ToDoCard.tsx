@@ -1,8 +1,8 @@
 import { lookUp } from "@/core/record";
+import { NewsDot } from "@/ui/content/NewsDot";
 import { useCountdown } from "@/ui/countdown";
 import { formatDate } from "@/ui/format/dates";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { NewsDot } from "@/ui/NewsDot";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
 import { timeLeft } from "../../timeLeft";

@@ -1,9 +1,9 @@
 import { sumOf, times } from "@/core/money";
 import type { Invoice } from "@/modules/payment/openPaymentPage";
-import { AssetImage } from "@/ui/AssetImage";
+import { PriceBreakdown, type PriceRow } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
-import { PriceBreakdown, type PriceRow } from "@/ui/PriceBreakdown";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import type { PaymentDetailModel } from "../../paymentDetail.model";
 import { PaymentFeeInfo } from "./PaymentFeeInfo";
 

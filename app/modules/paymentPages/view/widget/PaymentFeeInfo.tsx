@@ -1,4 +1,4 @@
-import { InfoTip } from "@/ui/InfoTip";
+import { InfoTip } from "@/ui/buttons/InfoTip";
 
 export const PaymentFeeInfo = () => (
   <InfoTip

@@ -1,9 +1,9 @@
 import WalletIcon from "icon:wallet";
 import { useId } from "react";
 import type { Amount } from "@/core/money";
+import { PicturedInput } from "@/ui/fields/PicturedInput";
+import { ToggleSwitch } from "@/ui/fields/ToggleSwitch";
 import { formatRupiah } from "@/ui/format/numbers";
-import { PicturedInput } from "@/ui/PicturedInput";
-import { ToggleSwitch } from "@/ui/ToggleSwitch";
 
 interface WalletBalanceTileProps {
   balance: Amount;

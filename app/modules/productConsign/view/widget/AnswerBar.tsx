@@ -1,12 +1,12 @@
 import type { ComponentType } from "react";
 import { usePage } from "@/core/page";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { MoreButton } from "@/ui/buttons/MoreButton";
 import { formatRupiah } from "@/ui/format/numbers";
-import { MoreButton } from "@/ui/MoreButton";
-import { showBottomSheetView } from "@/ui/sheet";
-import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
-import { useCloseOnUnmount } from "@/ui/useCloseOnUnmount";
+import { useCloseOnUnmount } from "@/ui/pages/useCloseOnUnmount";
+import { showBottomSheetView } from "@/ui/popups/sheet";
+import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 import { type AnswerSheetProps, AppealSheet, DeclineOfferSheet, PriceConfirmationSheet } from "./offerSheets";
 
 /** The buttons below an offer: accept, decline, or appeal once for another price. The page closes after the answer. */

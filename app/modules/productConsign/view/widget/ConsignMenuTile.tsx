@@ -2,7 +2,7 @@ import ArrowIcon from "icon:caret-right";
 import LockIcon from "icon:lock-key";
 import type { ReactNode } from "react";
 import { showLockedFeature } from "@/modules/store/sellerAccess";
-import { CountBadge } from "@/ui/CountBadge";
+import { CountBadge } from "@/ui/content/CountBadge";
 import type { Icon } from "@/ui/icon";
 
 interface ConsignMenuTileProps {

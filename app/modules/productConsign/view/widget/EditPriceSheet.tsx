@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { ProductModel } from "@/modules/product/product.model";
-import { TextField } from "@/ui/TextField";
-import { useFormCheck } from "@/ui/useFormCheck";
+import { TextField } from "@/ui/fields/TextField";
+import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { ProductSheet } from "./ProductSheet";
 
 interface EditPriceSheetProps {

@@ -1,10 +1,10 @@
 import OpenIcon from "icon:caret-down";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { curatedGround } from "@/modules/productDetail/curatedGround";
-import { AssetImage } from "@/ui/AssetImage";
-import { DividerLine } from "@/ui/DividerLine";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { PriceRows } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
-import { PriceRows } from "@/ui/PriceBreakdown";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 import type { PriceRange } from "../../offerPrice";
 import { PriceSlider } from "./PriceSlider";
 

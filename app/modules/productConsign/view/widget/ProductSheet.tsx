@@ -2,10 +2,10 @@ import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { useBlockBack, usePage } from "@/core/page";
 import type { ProductModel } from "@/modules/product/product.model";
-import { ButtonPair, type ButtonProps } from "@/ui/Button";
+import { ButtonPair, type ButtonProps } from "@/ui/buttons/Button";
 import { formatDate } from "@/ui/format/dates";
-import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
-import { SheetFrame } from "@/ui/sheet";
+import { SheetFrame } from "@/ui/popups/sheet";
+import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 
 interface ProductSheetProps extends ChangeSheetProps {
   product: ProductModel;

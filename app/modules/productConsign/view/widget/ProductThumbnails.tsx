@@ -1,6 +1,6 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { ProductReviewsBloc } from "../../productReviews.bloc";
 
 const most = 4;

@@ -4,13 +4,13 @@ import { parseDateOrNow } from "@/core/clock";
 import { ProductStatusBadge } from "@/modules/consign/ProductStatusBadge";
 import { isSoldOut, productStatusOf } from "@/modules/consign/productStatus";
 import type { ProductModel } from "@/modules/product/product.model";
-import { Button } from "@/ui/Button";
-import { UprightLine } from "@/ui/DividerLine";
+import { Button } from "@/ui/buttons/Button";
+import { MoreButton } from "@/ui/buttons/MoreButton";
+import { UprightLine } from "@/ui/content/DividerLine";
 import { durationUntil, formatDate, formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
-import { MoreButton } from "@/ui/MoreButton";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 import { type CardAction, cardActionsOf, type SellerList } from "../../cardActions";
 import { actionLooks } from "./actionLooks";
 

@@ -1,8 +1,8 @@
 import LockIcon from "icon:lock-key";
 import UploadIcon from "icon:upload-simple";
 import { showLockedFeature } from "@/modules/store/sellerAccess";
-import { Button } from "@/ui/Button";
-import { DashedBorder } from "@/ui/DashedBorder";
+import { Button } from "@/ui/buttons/Button";
+import { DashedBorder } from "@/ui/content/DashedBorder";
 
 export function UploadProductCallToAction({ isLocked, onUpload }: { isLocked: boolean; onUpload: () => void }) {
   return (

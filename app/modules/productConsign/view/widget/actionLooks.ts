@@ -4,7 +4,7 @@ import RespondIcon from "icon:chat-circle-dots";
 import ViewIcon from "icon:eye";
 import EditIcon from "icon:pencil-simple";
 import RepostIcon from "icon:repeat";
-import type { ButtonProps } from "@/ui/Button";
+import type { ButtonProps } from "@/ui/buttons/Button";
 import type { CardAction } from "../../cardActions";
 
 /** The label and the look of each action. A button is filled if the seller has to do something, otherwise outlined. */

@@ -5,7 +5,7 @@ import { AmountConfirmationSheet } from "@/modules/consign/AmountConfirmationShe
 import type { ProductModel } from "@/modules/product/product.model";
 import { ReasonSheet } from "@/modules/reason/ReasonSheet";
 import { formatRupiah } from "@/ui/format/numbers";
-import { useFormResult } from "@/ui/useFormResult";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import { offerFee } from "../../offerFee";
 import { ResponseConsignBloc, ResponseConsignEvent } from "../../responseConsign.bloc";
 import type { Offer } from "../../responseConsign.service";

@@ -2,7 +2,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
 import { openSales } from "@/modules/transaction/openOrderLists";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import type { CardAction, SellerList } from "../../cardActions";
 import { openProductForEdit } from "../../openProductForEdit";
 import {

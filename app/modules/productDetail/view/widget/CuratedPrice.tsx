@@ -1,8 +1,8 @@
 import ChevronIcon from "icon:caret-right";
 import type { Amount } from "@/core/money";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { formatRupiah } from "@/ui/format/numbers";
-import { showBottomSheetView } from "@/ui/sheet";
+import { showBottomSheetView } from "@/ui/popups/sheet";
 import { curatedGround } from "../../curatedGround";
 
 /** A price that Velunda's own experts have checked. A tap explains what that means. */

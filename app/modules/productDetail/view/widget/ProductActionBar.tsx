@@ -2,7 +2,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { openAdditionalDataSheet } from "@/modules/checkout/AdditionalDataSheet";
 import { hasQuestions } from "@/modules/product/productKind";
-import { BottomActionBar } from "@/ui/BottomActionBar";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { missingChoice, type ProductBloc, productVariantOf } from "../../product.bloc";
 import { ProductActionRow } from "./ProductActionRow";
 import { reloadVariants } from "./reloadVariants";

@@ -4,7 +4,7 @@ import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { CartBloc, CartEvent } from "@/modules/cart/cart.bloc";
 import { PurchaseRow, type PurchaseRowProps } from "@/modules/checkout/PurchaseRow";
 import { kindOf } from "@/modules/product/productKind";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 
 interface ProductActionRowProps extends Omit<PurchaseRowProps, "additionalData" | "children"> {
   /** Called when the product is in the cart. */

@@ -3,9 +3,9 @@ import { type ReactNode, useId, useState } from "react";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { ProductKind } from "@/modules/product/productKind";
 import { formatTimeAgo } from "@/ui/format/dates";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { conditionFromCode, ProductConditionChip } from "@/ui/products/ProductConditionChip";
 import { warrantyText } from "../../warranty";
 import { DetailRow } from "./DetailRow";
 

@@ -1,7 +1,7 @@
 import { openCategoryProducts } from "@/modules/category/openProducts";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { ProductKind } from "@/modules/product/productKind";
-import { DashedBorder } from "@/ui/DashedBorder";
+import { DashedBorder } from "@/ui/content/DashedBorder";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
 import { warrantyText } from "../../warranty";

@@ -1,11 +1,11 @@
 import type { ProductModel } from "@/modules/product/product.model";
 import type { ProductKind } from "@/modules/product/productKind";
 import type { ProductPrice } from "@/modules/product/productPrice";
-import { UprightLine } from "@/ui/DividerLine";
+import { UprightLine } from "@/ui/content/DividerLine";
 import { formatRupiah, formatThousands } from "@/ui/format/numbers";
-import { PageDots } from "@/ui/PageDots";
-import { conditionFromCode, ProductConditionChip } from "@/ui/ProductConditionChip";
-import { SecuredTransactionBadge } from "@/ui/SecuredTransaction";
+import { conditionFromCode, ProductConditionChip } from "@/ui/products/ProductConditionChip";
+import { SecuredTransactionBadge } from "@/ui/products/SecuredTransaction";
+import { PageDots } from "@/ui/progress/PageDots";
 import type { ProductBloc } from "../../product.bloc";
 import { CardTypeChip } from "./CardTypeChip";
 import { CuratedPrice } from "./CuratedPrice";

@@ -1,11 +1,11 @@
 import type { ProductPrice } from "@/modules/product/productPrice";
-import { BannerCarousel } from "@/ui/BannerCarousel";
-import { DiscountBanner } from "@/ui/DiscountBanner";
-import { showImageGallery } from "@/ui/ImageGalleryViewer";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { PageDots } from "@/ui/PageDots";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
-import { SoldOutOverlay } from "@/ui/SoldOutOverlay";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { BannerCarousel } from "@/ui/pictures/BannerCarousel";
+import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { DiscountBanner } from "@/ui/products/DiscountBanner";
+import { SoldOutOverlay } from "@/ui/products/SoldOutOverlay";
+import { PageDots } from "@/ui/progress/PageDots";
 import { scaleWidth } from "@/ui/scale";
 
 interface ProductPicturesProps {

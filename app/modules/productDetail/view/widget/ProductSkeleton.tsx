@@ -1,5 +1,5 @@
 import type { ProductKind } from "@/modules/product/productKind";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { ProductTitle } from "./ProductTitle";
 
 /** The placeholder below the pictures while the product loads. */

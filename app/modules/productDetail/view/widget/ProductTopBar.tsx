@@ -6,8 +6,8 @@ import { wholeNumber } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { ShareButton } from "@/modules/product/ShareButton";
-import { BackButton } from "@/ui/AppTopBar";
-import { lineWhenScrolled } from "@/ui/lineWhenScrolled";
+import { BackButton } from "@/ui/bars/AppTopBar";
+import { lineWhenScrolled } from "@/ui/bars/lineWhenScrolled";
 import type { ProductBloc } from "../../product.bloc";
 import { WishlistHeart } from "./WishlistHeart";
 

@@ -2,16 +2,16 @@ import type { ProductModel } from "@/modules/product/product.model";
 import type { StoreDetailModel } from "@/modules/product/store.model";
 import { openStorePage } from "@/modules/store/openStorePage";
 import { StorePresence } from "@/modules/store/StorePresence";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { tapAreaBelow } from "@/ui/buttons/tapArea";
+import { IllustratedMessage } from "@/ui/content/IllustratedMessage";
 import { takeFirstWords } from "@/ui/format/texts";
-import { IllustratedMessage } from "@/ui/IllustratedMessage";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { RatingBadge } from "@/ui/RatingBadge";
-import { RegisteredMark } from "@/ui/RegisteredMark";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { tapAreaBelow } from "@/ui/tapArea";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { RatingBadge } from "@/ui/products/RatingBadge";
+import { RegisteredMark } from "@/ui/products/RegisteredMark";
 
 /** Shows the seller of a product. A tap opens the seller's store, except the marketplace's own, which has no page. */
 export function SellerCard({ product }: { product: ProductModel }) {

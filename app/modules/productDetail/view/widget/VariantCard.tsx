@@ -1,6 +1,6 @@
 import ChevronIcon from "icon:caret-right";
 import type { ProductVariantModel } from "@/modules/product/productVariant.model";
-import { SectionBand } from "@/ui/DividerLine";
+import { SectionBand } from "@/ui/content/DividerLine";
 import type { ProductBloc } from "../../product.bloc";
 import { OptionChip } from "./OptionChip";
 import { useVariantSheet } from "./VariantSheet";

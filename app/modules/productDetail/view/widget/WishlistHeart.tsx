@@ -5,8 +5,8 @@ import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
-import { showSnackBar } from "@/ui/snackBar";
-import { barTapArea } from "@/ui/tapArea";
+import { barTapArea } from "@/ui/buttons/tapArea";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { isWishlisted, missingChoice, type ProductBloc, ProductEvent, productVariantOf } from "../../product.bloc";
 import { reloadVariants } from "./reloadVariants";
 

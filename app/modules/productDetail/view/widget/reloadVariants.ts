@@ -1,5 +1,5 @@
 import { isLoading } from "@/core/loaded";
-import { showSnackBar } from "@/ui/snackBar";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { type ProductBloc, ProductEvent } from "../../product.bloc";
 
 /** Called when a tap needs variants that are not loaded. Tells the buyer, and retries if the variants have failed. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 interface EditValueSheetProps<T> {
   title: string;

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { LoadedView } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/loading/LoadedView";
 
 /**
  * Loads the member for a form with personal data. The form survives an expired session, but only for the same member.

@@ -1,11 +1,11 @@
 import { isLoading, type Loaded } from "@/core/loaded";
 import type { PickedFile } from "@/platform/files";
 import { openMediaPickerSheet } from "@/services/media";
-import { Spinner } from "@/ui/Button";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { pictureUrl } from "@/ui/pictureUrl";
-import { TextLink } from "@/ui/TextLink";
-import { useFormResult } from "@/ui/useFormResult";
+import { Spinner } from "@/ui/buttons/Button";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 interface ProfilePictureProps {
   path: string | null;

@@ -4,9 +4,9 @@ import { useEffect, useState } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
 import { openIdentityVerification } from "@/modules/profile/verificationPrompts";
-import { AssetImage } from "@/ui/AssetImage";
-import { RegisteredMark } from "@/ui/RegisteredMark";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { RegisteredMark } from "@/ui/products/RegisteredMark";
 
 interface VerificationMarkProps {
   user: UserModel;

@@ -1,9 +1,9 @@
 import CalendarIcon from "icon:calendar-blank";
 import { nowDateTime, parseDateTime } from "@/core/clock";
+import { pickDate } from "@/ui/fields/pickDate";
+import { RadioRow } from "@/ui/fields/RadioRow";
+import { TextField } from "@/ui/fields/TextField";
 import { formatDate } from "@/ui/format/dates";
-import { pickDate } from "@/ui/pickDate";
-import { RadioRow } from "@/ui/RadioRow";
-import { TextField } from "@/ui/TextField";
 import { type Gender, genderNames } from "../../accountDetails";
 import { editValue } from "./EditValueSheet";
 

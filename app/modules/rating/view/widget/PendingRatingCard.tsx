@@ -1,11 +1,11 @@
-import { DividerLine } from "@/ui/DividerLine";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { DividerLine } from "@/ui/content/DividerLine";
+import { StarRating } from "@/ui/fields/StarRating";
 import { formatDate } from "@/ui/format/dates";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { RegisteredMark } from "@/ui/RegisteredMark";
-import { StarRating } from "@/ui/StarRating";
-import { showSnackBar } from "@/ui/snackBar";
-import { tapArea } from "@/ui/tapArea";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { showSnackBar } from "@/ui/popups/snackBar";
+import { RegisteredMark } from "@/ui/products/RegisteredMark";
 import { openReviewForm } from "../../openReviewForm";
 import type { ProductRatingModel } from "../../rating.model";
 import { reviewNotFound } from "../../rating.service";

@@ -3,10 +3,10 @@ import { useBloc } from "@/core/useBloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { formatShortNumber } from "@/ui/format/numbers";
 import { takeFirstWords } from "@/ui/format/texts";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { RatingBadge } from "@/ui/RatingBadge";
-import { RegisteredMark } from "@/ui/RegisteredMark";
-import { SkeletonBox, SkeletonShimmer } from "@/ui/SkeletonShimmer";
+import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { RatingBadge } from "@/ui/products/RatingBadge";
+import { RegisteredMark } from "@/ui/products/RegisteredMark";
 import { RatedUserModel } from "../../rating.model";
 import type { RatingListBloc } from "../../ratingList.bloc";
 

@@ -1,7 +1,7 @@
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { OwnReviewBloc, OwnReviewEvent } from "../../ownReview.bloc";
 import { ReviewCard } from "../../ReviewCard";
 import type { ProductRatingModel } from "../../rating.model";

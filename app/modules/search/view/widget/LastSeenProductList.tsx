@@ -1,6 +1,6 @@
 import type { LastSeenProductModel } from "@/modules/product/lastSeenProducts";
 import { openProductFromCard } from "@/modules/product/openProductFromCard";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 
 export function LastSeenProductList({ products }: { products: readonly LastSeenProductModel[] }) {
   if (!products.length) return null;

@@ -1,5 +1,5 @@
 import FireIcon from "icon:fire-fill";
-import { tapArea } from "@/ui/tapArea";
+import { tapArea } from "@/ui/buttons/tapArea";
 import type { ProductSearchModel } from "../../search.model";
 
 interface PopularSearchListProps {

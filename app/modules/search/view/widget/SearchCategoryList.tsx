@@ -1,7 +1,7 @@
 import type { RecommendedProductCategoryModel } from "@/modules/category/category.model";
 import { openCategoryProducts } from "@/modules/category/openProducts";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { TaggedText } from "@/ui/TaggedText";
+import { TaggedText } from "@/ui/content/TaggedText";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 
 interface SearchCategoryListProps {
   categories: readonly RecommendedProductCategoryModel[];

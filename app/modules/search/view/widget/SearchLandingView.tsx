@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 import { useBloc } from "@/core/useBloc";
-import { LoadedView } from "@/ui/LoadedView";
+import { LoadedView } from "@/ui/loading/LoadedView";
 import { type SearchBloc, SearchEvent } from "../../search.bloc";
 import { LastSeenProductList } from "./LastSeenProductList";
 import { PopularSearchList } from "./PopularSearchList";

@@ -1,8 +1,8 @@
 import type { Courier } from "@/modules/product/store.model";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { InfoTip } from "@/ui/InfoTip";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
+import { InfoTip } from "@/ui/buttons/InfoTip";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import { courierServiceLabel } from "../../courierChoice";
 
 interface CourierChoiceProps {

@@ -3,9 +3,9 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { LockedFeature, useIsLocked } from "@/modules/store/SellersOnly";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 
 /** Keeps the form's input when the session expires and the same member signs in again. */
 class StoreOfForm extends SellerBloc {

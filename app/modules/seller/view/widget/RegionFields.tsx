@@ -1,7 +1,7 @@
 import OpenIcon from "icon:caret-down";
 import { pickRegion } from "@/modules/region/pickRegion";
 import { cityDisplayName, type KnownRegion, type Region } from "@/modules/region/region.model";
-import { TextField } from "@/ui/TextField";
+import { TextField } from "@/ui/fields/TextField";
 
 interface RegionFieldsProps {
   region: Partial<Region>;

@@ -2,8 +2,8 @@ import ServiceIcon from "icon:headset";
 import SafeIcon from "icon:shield-check";
 import StoreIcon from "icon:storefront";
 import { read } from "@/core/blocs";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
 const benefits = [

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
-import { AssetImage } from "@/ui/AssetImage";
-import { BulletList } from "@/ui/BulletList";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { TermsLink } from "@/ui/terms";
+import { Button } from "@/ui/buttons/Button";
+import { BulletList } from "@/ui/content/BulletList";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { TermsLink } from "@/ui/forms/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
 const promises = [

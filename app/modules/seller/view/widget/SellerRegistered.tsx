@@ -1,6 +1,6 @@
 import { goToNamedRoute } from "@/core/navigator";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { AssetImage } from "@/ui/pictures/AssetImage";
 
 export function SellerRegistered() {
   return (

@@ -2,13 +2,13 @@ import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { withoutCountryCode } from "@/modules/access/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { Button } from "@/ui/Button";
-import { CodeForm } from "@/ui/CodeForm";
-import { FormFields } from "@/ui/FormFields";
-import { TextField } from "@/ui/TextField";
-import { TextLink } from "@/ui/TextLink";
-import { ToggleSwitch } from "@/ui/ToggleSwitch";
-import { useFormResult } from "@/ui/useFormResult";
+import { Button } from "@/ui/buttons/Button";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { TextField } from "@/ui/fields/TextField";
+import { ToggleSwitch } from "@/ui/fields/ToggleSwitch";
+import { CodeForm } from "@/ui/forms/CodeForm";
+import { FormFields } from "@/ui/forms/FormFields";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
 /** Verifies the store's phone number with a code that is sent there. */

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import type { OperationalTime } from "@/modules/product/store.model";
 import { dayNameLabel } from "@/modules/store/storeHours";
-import { Button } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { closingFirst, showListBottomSheet } from "@/ui/showListBottomSheet";
+import { Button } from "@/ui/buttons/Button";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 
 /** Asks when the store opens or closes on this day. */
 export function chooseHours(

@@ -2,15 +2,15 @@ import CopyIcon from "icon:copy";
 import CallIcon from "icon:phone";
 import PersonIcon from "icon:user";
 import { openOutsideLink } from "@/platform/links";
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { Button } from "@/ui/Button";
-import { copyWithNotice } from "@/ui/copyWithNotice";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
 import { formatDate } from "@/ui/format/dates";
-import { showImageGallery } from "@/ui/ImageGalleryViewer";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { Timeline } from "@/ui/Timeline";
-import { tapArea } from "@/ui/tapArea";
+import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
+import { Timeline } from "@/ui/progress/Timeline";
 import type { CourierStep, Driver } from "../../liveTracking";
 
 /** Shows the driver, with buttons to copy and to call the number. */

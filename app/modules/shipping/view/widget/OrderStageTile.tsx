@@ -1,7 +1,7 @@
 import OpenIcon from "icon:caret-down";
 import { useState } from "react";
 import { formatDate } from "@/ui/format/dates";
-import { Timeline } from "@/ui/Timeline";
+import { Timeline } from "@/ui/progress/Timeline";
 import type { OrderStage } from "../../orderStages";
 
 /** One stage of an order with its events. The current stage is open at first; earlier ones open with a tap. */

@@ -6,11 +6,11 @@ import { OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { autoChangeTimes } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 
 interface ShippingPageProps {
   title: string;

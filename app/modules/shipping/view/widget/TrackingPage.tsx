@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import type { Loaded } from "@/core/loaded";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LabelValueRow } from "@/ui/LabelValueRow";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
 
 interface TrackingPageProps<T> {
   title: string;

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { NetworkImageView } from "@/ui/NetworkImageView";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { StoreShowcaseModel } from "../../showcase.model";
 
 interface ShowcaseFaceProps {

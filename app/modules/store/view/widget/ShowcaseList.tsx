@@ -1,10 +1,10 @@
 import { type RefObject, useRef } from "react";
 import { useBloc } from "@/core/useBloc";
-import { EmptyState } from "@/ui/EmptyState";
-import { PagedListView } from "@/ui/PagedListView";
-import { Skeleton } from "@/ui/Skeleton";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TextLink } from "@/ui/TextLink";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { PagedListView } from "@/ui/lists/PagedListView";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import type { StoreShowcaseModel } from "../../showcase.model";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { ShowcaseFace } from "./ShowcaseFace";

@@ -2,15 +2,15 @@ import { useRef, useState } from "react";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
-import { EmptyState } from "@/ui/EmptyState";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { PagedListView } from "@/ui/PagedListView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { PagedListView } from "@/ui/lists/PagedListView";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
 
 /** Lets the seller choose the products of a showcase. Resolves to undefined if the seller closes the sheet. */

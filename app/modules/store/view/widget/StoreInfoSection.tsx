@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import type { StoreDetailModel } from "@/modules/product/store.model";
-import { DividerLine, UprightLine } from "@/ui/DividerLine";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
+import { DividerLine, UprightLine } from "@/ui/content/DividerLine";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import { couriersOf } from "../../offeredCouriers";
 import { dayNameLabel, hoursLabel } from "../../storeHours";
 

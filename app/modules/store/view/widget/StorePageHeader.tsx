@@ -1,7 +1,7 @@
 import { useBloc } from "@/core/useBloc";
 import type { StoreDetailModel } from "@/modules/product/store.model";
-import { LoadedView } from "@/ui/LoadedView";
-import { Skeleton } from "@/ui/Skeleton";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { StoreHeader } from "./StoreHeader";
 

@@ -4,7 +4,7 @@ import { FilterButton } from "@/modules/filter/FilterButton";
 import { feedFilters } from "@/modules/filter/feedQuery";
 import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
-import { DropdownChip } from "@/ui/DropdownChip";
+import { DropdownChip } from "@/ui/buttons/DropdownChip";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { openShowcaseSheet } from "./ShowcaseList";
 

@@ -3,7 +3,7 @@ import { withValue } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { ProductListPage } from "@/modules/productList/ProductListPage";
-import { PinnedBar, TabTop } from "@/ui/CollapsingTabs";
+import { PinnedBar, TabTop } from "@/ui/bars/CollapsingTabs";
 import { type StoreFrontBloc, StoreFrontEvent, type StoreFrontState } from "../../storeFront.bloc";
 import { StoreProductFilterBar } from "./StoreProductFilterBar";
 

@@ -5,9 +5,9 @@ import type { StoreDetailModel } from "@/modules/product/store.model";
 import { RatingList } from "@/modules/rating/RatingList";
 import { getStoreRatings } from "@/modules/rating/rating.service";
 import { RatingEvent, RatingListBloc } from "@/modules/rating/ratingList.bloc";
-import { UprightLine } from "@/ui/DividerLine";
+import { UprightLine } from "@/ui/content/DividerLine";
 import { formatShortNumber } from "@/ui/format/numbers";
-import { RatingBadge } from "@/ui/RatingBadge";
+import { RatingBadge } from "@/ui/products/RatingBadge";
 
 interface StoreRatingTabProps {
   storeId: number;

@@ -1,6 +1,6 @@
 import { useRef } from "react";
-import { TabTop } from "@/ui/CollapsingTabs";
-import { PullToRefresh } from "@/ui/PullToRefresh";
+import { TabTop } from "@/ui/bars/CollapsingTabs";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { openShowcase } from "../openShowcase";
 import { ShowcaseList } from "./ShowcaseList";

@@ -1,9 +1,9 @@
 import SettingsIcon from "icon:gear-six";
 import { pushNamedRoute } from "@/core/navigator";
 import type { StoreDetailModel } from "@/modules/product/store.model";
-import { AppSearchBar } from "@/ui/AppSearchBar";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { barTapArea } from "@/ui/tapArea";
+import { AppSearchBar } from "@/ui/bars/AppSearchBar";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { barTapArea } from "@/ui/buttons/tapArea";
 import { storeTitle } from "../../storeTitle";
 
 interface StoreSearchBarProps {

@@ -1,9 +1,9 @@
 import DownIcon from "icon:caret-down";
 import { useBloc } from "@/core/useBloc";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { showListBottomSheet } from "@/ui/showListBottomSheet";
-import { showMessageSheet } from "@/ui/showMessageSheet";
-import { TextField } from "@/ui/TextField";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { TextField } from "@/ui/fields/TextField";
+import { showListBottomSheet } from "@/ui/popups/showListBottomSheet";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { type GameTopupBloc, GameTopupEvent } from "../../gameTopup.bloc";
 import type { AdditionalDatum, VoucherTopupCategoryModel } from "../../topup.model";
 import { TopupStepHeader } from "./TopupStepHeader";

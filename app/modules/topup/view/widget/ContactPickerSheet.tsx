@@ -3,9 +3,9 @@ import { useState } from "react";
 import { VList } from "virtua";
 import { usePage } from "@/core/page";
 import type { Contact } from "@/platform/contacts";
-import { EmptyState } from "@/ui/EmptyState";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TextField } from "@/ui/TextField";
+import { TextField } from "@/ui/fields/TextField";
+import { EmptyState } from "@/ui/loading/EmptyState";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { type ContactNumber, numbersOf, searchContacts } from "../../contactSearch";
 
 /** Opens a bottom sheet in which the user picks a contact's phone number. */

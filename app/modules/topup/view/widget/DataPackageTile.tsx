@@ -1,6 +1,6 @@
 import DownIcon from "icon:caret-down";
 import { useState } from "react";
-import { hideKeyboard } from "@/ui/keyboard";
+import { hideKeyboard } from "@/ui/fields/keyboard";
 import { canBeBought } from "../../nominals";
 import type { VoucherTopupProductModel } from "../../topup.model";
 import { ChosenCorner } from "./NominalTile";

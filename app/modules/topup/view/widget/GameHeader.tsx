@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictureUrl";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { Skeleton } from "@/ui/Skeleton";
-import { TextLink } from "@/ui/TextLink";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
 import { categoryPictureUrl } from "../../TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
 

@@ -1,5 +1,5 @@
 import { useBloc } from "@/core/useBloc";
-import { EmptyState } from "@/ui/EmptyState";
+import { EmptyState } from "@/ui/loading/EmptyState";
 import { type GameTopupBloc, GameTopupEvent, selectedProduct } from "../../gameTopup.bloc";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
 import { NominalTile } from "./NominalTile";

@@ -1,6 +1,6 @@
 import CheckIcon from "icon:check-bold";
 import FireIcon from "icon:fire-fill";
-import { hideKeyboard } from "@/ui/keyboard";
+import { hideKeyboard } from "@/ui/fields/keyboard";
 import { canBeBought } from "../../nominals";
 import type { VoucherTopupProductModel } from "../../topup.model";
 import { TopupPrice } from "./TopupPrice";

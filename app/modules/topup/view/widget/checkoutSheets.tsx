@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { usePage } from "@/core/page";
-import { Button } from "@/ui/Button";
-import { openNextPage } from "@/ui/openNextPage";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { Button } from "@/ui/buttons/Button";
+import { openNextPage } from "@/ui/pages/openNextPage";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
 const unexplained = "Terjadi kesalahan, silahkan coba lagi";
 

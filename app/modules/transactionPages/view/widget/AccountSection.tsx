@@ -3,8 +3,8 @@ import { showAccountCredentials } from "@/modules/transaction/AccountCredentials
 import { statusOf } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import type { ShownOrder } from "@/modules/transaction/useOrderForm";
-import { Button } from "@/ui/Button";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { Button } from "@/ui/buttons/Button";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 
 /** The button that shows the login data of a sold game account. It is hidden from a member who may not see the data. */
 export function AccountSection({ shown }: { shown: ShownOrder }) {

@@ -5,12 +5,12 @@ import { EndTime } from "@/modules/transaction/EndTime";
 import { openInvoice } from "@/modules/transaction/openOrder";
 import { type AutomaticEnd, orderDateText } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { copyWithNotice } from "@/ui/copyWithNotice";
-import { SectionBand } from "@/ui/DividerLine";
-import { LabelValueRow } from "@/ui/LabelValueRow";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SectionBand } from "@/ui/content/DividerLine";
+import { LabelValueRow } from "@/ui/content/LabelValueRow";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { openSupportMail } from "@/ui/support";
-import { TextLink } from "@/ui/TextLink";
-import { tapArea } from "@/ui/tapArea";
 
 interface OrderFactsProps {
   order: TransactionModel;

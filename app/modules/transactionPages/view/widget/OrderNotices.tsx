@@ -1,6 +1,6 @@
 import type { RequestCancelStatusEnum, TransactionModel } from "@/modules/transaction/transaction.model";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TermsLink } from "@/ui/terms";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { TermsLink } from "@/ui/forms/terms";
 
 /** Shows the state of a request to cancel, while the order still waits for its seller. */
 export function CancelRequestNotice({ status, reason }: { status: RequestCancelStatusEnum; reason: string | null }) {

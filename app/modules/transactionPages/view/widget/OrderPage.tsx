@@ -7,11 +7,11 @@ import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { autoChangeTimes } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { AppTopBar } from "@/ui/AppTopBar";
-import { LoadedView } from "@/ui/LoadedView";
-import { PullToRefresh } from "@/ui/PullToRefresh";
-import { Skeleton } from "@/ui/Skeleton";
-import { useRenewal } from "@/ui/useRenewal";
+import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { PullToRefresh } from "@/ui/loading/PullToRefresh";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 
 interface OrderPageProps {
   bloc: OrderBloc;

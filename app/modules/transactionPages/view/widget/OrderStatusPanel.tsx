@@ -7,8 +7,8 @@ import type { OrderBloc } from "@/modules/transaction/order.bloc";
 import { isAccountItem, isPaid, orderStatusLine, statusOf } from "@/modules/transaction/orderStatus";
 import { automaticEnds } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { TextLink } from "@/ui/TextLink";
+import { TextLink } from "@/ui/buttons/TextLink";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { OrderFacts } from "./OrderFacts";
 import { CancelRequestNotice, SafetyWarning, SellerCancelledNotice } from "./OrderNotices";
 

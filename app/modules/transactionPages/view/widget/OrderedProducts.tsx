@@ -6,10 +6,10 @@ import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { openOrderedProduct } from "@/modules/transaction/openOrder";
 import { isAccountItem } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { copyWithNotice } from "@/ui/copyWithNotice";
+import { tapArea } from "@/ui/buttons/tapArea";
 import { formatRupiah } from "@/ui/format/numbers";
-import { ProductSummaryCard } from "@/ui/ProductSummaryCard";
-import { tapArea } from "@/ui/tapArea";
+import { copyWithNotice } from "@/ui/popups/copyWithNotice";
+import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 
 /** The products of an order: at first only one, and all of them after a tap. */
 export function OrderedProducts({ order }: { order: TransactionModel }) {

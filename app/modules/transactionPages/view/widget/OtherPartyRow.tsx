@@ -1,11 +1,11 @@
 import { openStorePage } from "@/modules/store/openStorePage";
 import { openCounterpartRatings } from "@/modules/transaction/openOrder";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { tapArea } from "@/ui/buttons/tapArea";
 import { formatShortNumber } from "@/ui/format/numbers";
 import { takeFirstWords } from "@/ui/format/texts";
-import { RatingBadge } from "@/ui/RatingBadge";
-import { StoreName } from "@/ui/StoreName";
-import { tapArea } from "@/ui/tapArea";
+import { RatingBadge } from "@/ui/products/RatingBadge";
+import { StoreName } from "@/ui/products/StoreName";
 import { ratingIn } from "../../ratingIn";
 
 /** The store, and the rating of the other side: the seller's for a buyer, the buyer's for a seller. */

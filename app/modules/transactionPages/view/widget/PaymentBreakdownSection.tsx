@@ -1,10 +1,10 @@
 import InfoIcon from "icon:info";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { Button } from "@/ui/Button";
-import { IllustratedMessage } from "@/ui/IllustratedMessage";
-import { PriceBreakdown } from "@/ui/PriceBreakdown";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { tapArea } from "@/ui/tapArea";
+import { Button } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { IllustratedMessage } from "@/ui/content/IllustratedMessage";
+import { PriceBreakdown } from "@/ui/content/PriceBreakdown";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { breakdownRows, breakdownTotal, type MarkupBonus, markupBonuses } from "../../orderBreakdown";
 
 interface PaymentBreakdownProps {

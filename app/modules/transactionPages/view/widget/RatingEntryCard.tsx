@@ -1,5 +1,5 @@
-import { BottomActionBar } from "@/ui/BottomActionBar";
-import { StarRating } from "@/ui/StarRating";
+import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { StarRating } from "@/ui/fields/StarRating";
 
 /** Asks for a rating of the other side when an order is complete. A tap on a star opens the review form. */
 export function RatingEntryCard({ isPurchase, onRate }: { isPurchase: boolean; onRate: (rate: number) => void }) {

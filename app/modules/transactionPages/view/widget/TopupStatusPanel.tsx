@@ -2,7 +2,7 @@ import { OrderStatusLine } from "@/modules/transaction/OrderStatusLabel";
 import { type TransactionVoucherTopupStatusType, topupStatusLabel } from "@/modules/transaction/orderStatus";
 import { automaticEnds } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { OrderFacts } from "./OrderFacts";
 import { SafetyWarning } from "./OrderNotices";
 

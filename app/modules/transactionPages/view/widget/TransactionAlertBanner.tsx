@@ -1,6 +1,6 @@
 import { useBloc } from "@/core/useBloc";
 import { AppBloc } from "@/services/app.bloc";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 
 /** A notice about payments, which the marketplace can switch on for all users. */
 export function TransactionAlertBanner() {

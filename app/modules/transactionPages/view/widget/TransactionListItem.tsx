@@ -10,11 +10,11 @@ import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "@/modules/transa
 import { cardStatusLabel, isTopup, statusOf } from "@/modules/transaction/orderStatus";
 import { automaticEndOnCard, orderDateText } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
+import { NewsDot } from "@/ui/content/NewsDot";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { formatRupiah } from "@/ui/format/numbers";
-import { NetworkImageView } from "@/ui/NetworkImageView";
-import { NewsDot } from "@/ui/NewsDot";
-import { SideStatusCard } from "@/ui/SideStatusCard";
+import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { askForPickup } from "../../askForPickup";
 import { type CardStep, cardStep } from "../../cardStep";
 import { sharedPaymentNote } from "../../orderBar";

@@ -1,5 +1,5 @@
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { NewsDot } from "@/ui/NewsDot";
+import { NewsDot } from "@/ui/content/NewsDot";
 
 /** The dot on the corner of a chat button, shown while the chat about the order has unread messages. */
 export function UnreadDot({ order: { chatNotify } }: { order: TransactionModel }) {

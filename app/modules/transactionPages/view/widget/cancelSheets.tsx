@@ -7,12 +7,12 @@ import { ReasonSheet } from "@/modules/reason/ReasonSheet";
 import { type GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { type ShownOrder, useOrderForm } from "@/modules/transaction/useOrderForm";
-import { AssetImage } from "@/ui/AssetImage";
-import { askToConfirm } from "@/ui/askToConfirm";
-import { ButtonPair } from "@/ui/Button";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { TermsLink } from "@/ui/terms";
-import { useFormResult } from "@/ui/useFormResult";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { TermsLink } from "@/ui/forms/terms";
+import { useFormResult } from "@/ui/forms/useFormResult";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { askToConfirm } from "@/ui/popups/askToConfirm";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /*
  * The bottom sheets that cancel an order. Each one closes when the server confirms. After a refusal, it stays open and

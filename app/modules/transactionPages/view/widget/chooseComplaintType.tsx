@@ -4,7 +4,7 @@ import { useBloc } from "@/core/useBloc";
 import type { OrderBloc } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /**
  * Asks a buyer what the complaint is about: goods that have not arrived, or goods that have arrived with a problem.

@@ -1,7 +1,7 @@
 import CameraIcon from "icon:camera";
 import GalleryIcon from "icon:image";
 import { pickIdentityCardPhoto } from "@/services/media";
-import { ButtonPair } from "@/ui/Button";
+import { ButtonPair } from "@/ui/buttons/Button";
 import { type VerifiedBloc, VerifiedEvent } from "../../verified.bloc";
 
 /** Takes a photo with the camera, or picks a photo from the gallery. */

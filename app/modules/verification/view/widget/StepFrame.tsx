@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { footRef } from "@/ui/snackBar";
+import { footRef } from "@/ui/popups/snackBar";
 
 /** A step whose buttons stay at the bottom while the rest scrolls. */
 export const StepFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (

@@ -7,12 +7,12 @@ import RatingIcon from "icon:star";
 import PeopleIcon from "icon:users-three";
 import { useState } from "react";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
-import { CheckboxRow } from "@/ui/CheckboxRow";
+import { Button } from "@/ui/buttons/Button";
+import { CheckboxRow } from "@/ui/fields/CheckboxRow";
+import { openTerms } from "@/ui/forms/terms";
 import type { Icon } from "@/ui/icon";
-import { NetworkAvatar } from "@/ui/NetworkAvatar";
-import { openTerms } from "@/ui/terms";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { GlassBox, StepFrame } from "./StepFrame";
 
 interface StepProps {

@@ -2,12 +2,12 @@ import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { AccountBloc, AccountEvent } from "@/modules/bankAccount/account.bloc";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
-import { AssetImage } from "@/ui/AssetImage";
-import { Button } from "@/ui/Button";
+import { Button } from "@/ui/buttons/Button";
 import { formatRupiah } from "@/ui/format/numbers";
-import { LoadedView } from "@/ui/LoadedView";
-import { SkeletonBox } from "@/ui/SkeletonShimmer";
-import { showMessageSheet } from "@/ui/showMessageSheet";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { SkeletonBox } from "@/ui/loading/SkeletonShimmer";
+import { AssetImage } from "@/ui/pictures/AssetImage";
+import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { WithdrawBloc } from "../../withdraw.bloc";
 import { showWithdrawForm } from "./WithdrawFormSheet";
 

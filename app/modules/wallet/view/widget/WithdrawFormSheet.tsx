@@ -8,14 +8,14 @@ import { AccountBloc, AccountEvent } from "@/modules/bankAccount/account.bloc";
 import { BankAccountDetails } from "@/modules/bankAccount/BankAccountDetails";
 import { maxAccounts } from "@/modules/bankAccount/bankAccount.model";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { ButtonPair } from "@/ui/Button";
+import { ButtonPair } from "@/ui/buttons/Button";
+import { tapArea } from "@/ui/buttons/tapArea";
+import { SideStatusCard } from "@/ui/content/SideStatusCard";
+import { PicturedInput } from "@/ui/fields/PicturedInput";
 import { formatRupiah } from "@/ui/format/numbers";
-import { LoadedView } from "@/ui/LoadedView";
-import { PicturedInput } from "@/ui/PicturedInput";
-import { SideStatusCard } from "@/ui/SideStatusCard";
-import { Skeleton } from "@/ui/Skeleton";
-import { SheetFrame, showBottomSheetView } from "@/ui/sheet";
-import { tapArea } from "@/ui/tapArea";
+import { LoadedView } from "@/ui/loading/LoadedView";
+import { Skeleton } from "@/ui/loading/Skeleton";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { WithdrawBloc, WithdrawEvent } from "../../withdraw.bloc";
 
 /** Lets the member choose the bank account that gets the whole balance. */

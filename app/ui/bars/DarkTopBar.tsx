@@ -1,0 +1,15 @@
+import { AssetImage } from "../pictures/AssetImage";
+import { AppTopBar } from "./AppTopBar";
+
+/** The top bar of checkout and payment pages. Its dark band reaches behind the first `Card` of the page. */
+export function DarkTopBar({ title }: { title: string }) {
+  return (
+    <>
+      <AssetImage
+        path="image/backdrop-payment.svg"
+        className="absolute inset-x-0 top-0 h-[calc(158*var(--u)+var(--safe-top))] w-full rounded-b-[calc(12*var(--u))] bg-ink object-cover!"
+      />
+      <AppTopBar title={title} color="white" background="transparent" />
+    </>
+  );
+}

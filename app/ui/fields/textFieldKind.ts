@@ -1,0 +1,49 @@
+import type { InputHTMLAttributes } from "react";
+import { formatThousands } from "../format/numbers";
+
+export type VLTextFieldType =
+  "defaultType" | "numberOnly" | "phone" | "currency" | "multiLine" | "password" | "email" | "name";
+
+/** Returns the value of a typed text. For an amount, these are only the digits: "1500000". */
+export function readTyped(kind: VLTextFieldType, text: string): string {
+  if (kind === "numberOnly") return digitsOf(text);
+  // a pasted phone number can begin with "+" and the country code
+  if (kind === "phone") return (text.trimStart().startsWith("+") ? "+" : "") + digitsOf(text);
+  if (kind === "currency")
+    return digitsOf(withoutCents(text))
+      .replace(/^0+(?=\d)/, "")
+      .slice(0, 15);
+  return text;
+}
+const digitsOf = (text: string) => text.replace(/\D/g, "");
+
+/**
+ * Removes the cents from an amount that was copied from a bank, such as "Rp1.500.000,00". Otherwise it would become a
+ * hundred times as much. Typed amounts are not affected, since they never have a comma.
+ */
+const withoutCents = (text: string) => text.replace(/(\d{3}),\d{2}\s*$/, "$1");
+
+/** Returns the text that the field shows for a value. An amount gets dots: "1.500.000". */
+export function showTyped(kind: VLTextFieldType, value: string): string {
+  return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
+}
+
+/** Returns the position of the caret in the formatted text: after the same digit as in the typed text. */
+export function caretIn(shown: string, typed: string, caret: number): number {
+  let digitsBehind = digitsOf(typed.slice(caret)).length;
+  let place = shown.length;
+  while (digitsBehind > 0 && place > 0) if (/\d/.test(shown.charAt(--place))) digitsBehind--;
+  return shown.slice(0, place).replace(/\D+$/, "").length;
+}
+
+/** The attributes that open the right keyboard for each kind of field. */
+export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
+  defaultType: {},
+  numberOnly: { inputMode: "numeric" },
+  phone: { inputMode: "tel", autoComplete: "tel" },
+  currency: { inputMode: "numeric" },
+  multiLine: {},
+  password: { type: "password" },
+  email: { type: "email", autoCapitalize: "none" },
+  name: { autoCapitalize: "words" },
+};

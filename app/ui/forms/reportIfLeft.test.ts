@@ -1,0 +1,45 @@
+import { expect, test, vi } from "vitest";
+import { session } from "@/core/session";
+import { showFailure } from "../popups/showFailure";
+import { reportIfLeft } from "./reportIfLeft";
+
+vi.mock("../popups/showFailure");
+
+test.each([
+  [
+    "shows no message about a failed change while its page is open",
+    { leaves: false, signsOut: false },
+    new Error("Offline"),
+    0,
+  ],
+  [
+    "shows a message about a failed change after its page was left",
+    { leaves: true, signsOut: false },
+    new Error("Offline"),
+    1,
+  ],
+  [
+    "shows no message about a failed change after the session has ended",
+    { leaves: true, signsOut: true },
+    new Error("Offline"),
+    0,
+  ],
+  [
+    "shows no message about a change that was aborted together with its page",
+    { leaves: true, signsOut: false },
+    new DOMException("", "AbortError"),
+    0,
+  ],
+])("%s", async (_, { leaves, signsOut }, error, times) => {
+  vi.mocked(showFailure).mockClear();
+  await session.begin("token");
+  const page = new AbortController();
+  const change = async () => {
+    await null; // a response never comes at once
+    if (leaves) page.abort();
+    if (signsOut) await session.end();
+    throw error;
+  };
+  await expect(reportIfLeft(change(), page.signal)).rejects.toBe(error);
+  expect(showFailure).toHaveBeenCalledTimes(times);
+});

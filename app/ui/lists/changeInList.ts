@@ -1,0 +1,22 @@
+import { showFailure } from "../popups/showFailure";
+import { showSnackBar } from "../popups/snackBar";
+
+/**
+ * Changes a row of a list on the server, and then renews the list. The list is renewed after a failure too, since the
+ * change may have been made although there was no response.
+ *
+ *     deleteAddress: droppable(
+ *       ({ addressId }) => changeInList(removeAddress(addressId), () => this.add(AddressEvent.refresh())),
+ *       { by: ({ addressId }) => addressId },
+ *     ),
+ */
+export async function changeInList(request: Promise<string | void>, renew: () => unknown) {
+  try {
+    showSnackBar((await request) ?? "", { kind: "success" });
+  } catch (error) {
+    showFailure(error);
+    void renew(); // not awaited, so that the user can try again at once
+    throw error;
+  }
+  await renew();
+}

@@ -1,0 +1,51 @@
+import { useEffect, useEffectEvent } from "react";
+import { type News, onNews, type Subject } from "@/core/news";
+import { usePage } from "@/core/page";
+import { onActiveChange } from "@/platform/appState";
+import { onEachMoment } from "../countdown";
+
+interface Shown {
+  /** What the page shows. Without an `id`, this means everything of this kind, as in a list. */
+  readonly about?: Subject | readonly Subject[] | "anything";
+  readonly id?: number;
+  /** When the shown thing changes by itself, for example at a deadline. */
+  readonly times?: readonly Date[];
+}
+
+/**
+ * Keeps a page up to date. Calls `renew` when a push message is about the shown thing, when one of its `times` has
+ * come, when the page is shown again, and when the user comes back to the app, which gets no messages in the
+ * background.
+ *
+ *     useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: [deadline] });
+ */
+export function useRenewal(renew: () => unknown, { about, id, times = [] }: Shown = {}) {
+  const page = usePage();
+  const renewSeen = useEffectEvent(() => {
+    if (!page.isCovered) renew();
+  });
+
+  const hear = useEffectEvent((news: News) => {
+    const isMeant = id === undefined || news.id === null || news.id === id;
+    if ((about === "anything" || [about].flat().includes(news.about)) && isMeant) renewSeen();
+  });
+
+  useEffect(() => {
+    const stops = [
+      onNews((news) => hear(news)),
+      onActiveChange((isActive) => isActive && renewSeen()),
+      page.onUncover(renewSeen),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [page]);
+
+  const moments = times.map(Number).join();
+  useEffect(() => {
+    // 2 s later, since a countdown ends up to a second early, and again after a minute, which the server may need to
+    // react
+    const looks = moments ? moments.split(",").flatMap((time) => [Number(time) + 2000, Number(time) + 60_000]) : [];
+    return onEachMoment(looks, renewSeen);
+  }, [moments]);
+}

@@ -1,0 +1,49 @@
+import { leaveSignal, pushSheet } from "@/core/navigator";
+import { useBack, usePage } from "@/core/page";
+import { Spinner } from "../buttons/Button";
+import { TextLink } from "../buttons/TextLink";
+
+/**
+ * Covers the whole app and blocks taps and keys until the returned function is called. "Back" is blocked too, unless
+ * `canGiveUp` is set: then the user can close the overlay, which aborts `leaveSignal`.
+ */
+export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
+  const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);
+  return () => entry.close();
+}
+
+/**
+ * Covers the app while `prepare` loads what is needed after a tap. Returns null if the user cancels or another page
+ * opens; a failure is then ignored.
+ */
+export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
+  const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });
+  const left = leaveSignal();
+  try {
+    const ready = await prepare(left);
+    return left.aborted ? null : ready;
+  } catch (error) {
+    if (left.aborted) return null;
+    throw error;
+  } finally {
+    hideOverlay();
+  }
+}
+
+function LoadingOverlay({ text, canGiveUp }: { text: string; canGiveUp: boolean }) {
+  const page = usePage();
+  useBack(() => !canGiveUp);
+  return (
+    <div className="flex flex-1 items-center justify-center bg-black/50">
+      <div className="flex flex-col items-center gap-12 rounded-8 bg-white px-24 py-20 text-14 text-brand">
+        <Spinner label={text} />
+        <span className="text-ink">{text}</span>
+        {canGiveUp && (
+          <TextLink onPress={() => page.close()} standalone>
+            Batal
+          </TextLink>
+        )}
+      </div>
+    </div>
+  );
+}
