@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ProductModel } from "@/modules/product/product.model";
-import { formatSnatchCountdown, readBids, standingOf, yourBidOn } from "./bids";
+import { readBids, standingOf, yourBidOn } from "./bids";
 
 const me = 1;
 const bid = (buyer_id: number, amount: string) => ({ buyer_id, amount });
@@ -60,10 +60,3 @@ test("returns the member's bid only if it is among the three highest, which may 
   expect(place(null)).toBeNull();
   expect(yourBidOn(product())).toBeNull();
 });
-
-test.each([
-  [11_109, "03h 05m 09s"],
-  [59, "00m 59s"],
-  [360_000, "100h 00m 00s"],
-  [-3, "00m 00s"],
-])("formats %i seconds as %s", (seconds, text) => expect(formatSnatchCountdown(seconds)).toBe(text));

@@ -1,6 +1,5 @@
 import { int, money, type RecordOf, record, text } from "@/core/record";
 import type { ProductModel } from "@/modules/product/product.model";
-import { formatClock } from "@/ui/format/numbers";
 
 /** A bid for a sold product. */
 export const BidEntry = record("BidEntry", {
@@ -92,9 +91,3 @@ export function yourBidOn({ yourBid }: ProductModel): YourBid | null {
   }
 }
 const lastToPay = 3;
-
-/** Formats the time left as "03h 05m 09s", or "05m 09s" if it is less than an hour. */
-export function formatSnatchCountdown(secondsLeft: number): string {
-  const [hours, minutes, seconds] = formatClock(secondsLeft).split(":");
-  return `${hours === "00" ? "" : `${hours}h `}${minutes}m ${seconds}s`;
-}

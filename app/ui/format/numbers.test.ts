@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formatClock, formatRupiah, formatShortNumber, formatThousands, numberToText } from "./numbers";
+import { formatRupiah, formatShortNumber, formatThousands, numberToText } from "./numbers";
 
 test.each([
   [0, "Rp0"],
@@ -37,11 +37,3 @@ test.each([
   [12.5, 2, "12.50"],
   [12, 2, "12"],
 ])("numberToText(%d, %o) is %s", (value, decimals, text) => expect(numberToText(value, decimals)).toBe(text));
-
-test.each([
-  [0, "00:00:00"],
-  [3661.9, "01:01:01"],
-  [86_400, "24:00:00"],
-  [360_000, "100:00:00"],
-  [-1, "00:00:00"],
-])("formatClock(%d) is %s", (seconds, text) => expect(formatClock(seconds)).toBe(text));

@@ -26,10 +26,3 @@ const shortUnits = [
 export function numberToText(value: number, decimals?: number): string {
   return Number.isInteger(value) || decimals === undefined ? String(value) : value.toFixed(decimals);
 }
-
-/** Returns "01:02:05" for a number of seconds. The hours can have more than two digits. Negative values give zero. */
-export function formatClock(seconds: number): string {
-  const left = Math.max(0, Math.trunc(seconds));
-  const parts = [Math.floor(left / 3600), Math.floor(left / 60) % 60, left % 60];
-  return parts.map((part) => String(part).padStart(2, "0")).join(":");
-}

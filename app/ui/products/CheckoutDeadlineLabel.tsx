@@ -1,6 +1,6 @@
 import { parseDateOrNow } from "@/core/clock";
 import { useCountdown } from "../countdown";
-import { formatClock } from "../format/numbers";
+import { formatClock } from "../format/timeLeft";
 
 /** Shows a bidder how much time is left to check out. For dark backgrounds. */
 export function CheckoutDeadlineLabel({ deadline }: { deadline: string }) {

@@ -1,14 +1,15 @@
 import type { ReactNode } from "react";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useCountdown } from "@/ui/countdown";
+import { formatPaddedUnits } from "@/ui/format/timeLeft";
 import { TermsLink } from "@/ui/forms/terms";
-import { formatSnatchCountdown, type Standing } from "../../bids";
+import type { Standing } from "../../bids";
 
 /** Tells the user what the bidding means for them and how much time is left. */
 export function SnatchNotice({ endsAt, standing }: { endsAt: Date; standing: Standing }) {
   const secondsLeft = useCountdown(endsAt);
   if (!secondsLeft) return null;
-  const timeLeft = <b className="whitespace-nowrap font-semibold tabular-nums">{formatSnatchCountdown(secondsLeft)}</b>;
+  const timeLeft = <b className="whitespace-nowrap font-semibold tabular-nums">{formatPaddedUnits(secondsLeft)}</b>;
   return (
     <SideStatusCard type={standing.isOvertaken ? "danger" : "success"}>
       <p className="text-10">{noticeOf(standing, timeLeft)}</p>

@@ -2,10 +2,10 @@ import { lookUp } from "@/core/record";
 import { NewsDot } from "@/ui/content/NewsDot";
 import { useCountdown } from "@/ui/countdown";
 import { formatDate } from "@/ui/format/dates";
+import { shortUnits } from "@/ui/format/timeLeft";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
-import { timeLeft } from "../../timeLeft";
 
 /** What the card says for one kind of task: what to do, the current status, and what happens when the time is up. */
 interface Look {
@@ -62,7 +62,7 @@ function Deadline({ at, end }: { at: Date; end: string }) {
   return (
     <span className="flex shrink-0 items-center gap-4 whitespace-nowrap text-10">
       {end} <span className="sr-only">{formatDate(at, "dayMonthTime")}</span>
-      {timeLeft(seconds).map((part) => (
+      {shortUnits(seconds).map((part) => (
         <span key={part.at(-1)} aria-hidden className="rounded-4 bg-[#fff2f0] px-4 py-2 text-alert">
           {part}
         </span>

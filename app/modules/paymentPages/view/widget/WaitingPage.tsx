@@ -10,11 +10,11 @@ import { ButtonPair } from "@/ui/buttons/Button";
 import { SectionBand } from "@/ui/content/DividerLine";
 import { useCountdown } from "@/ui/countdown";
 import { formatDate } from "@/ui/format/dates";
+import { formatTimeToPay } from "@/ui/format/timeLeft";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import type { PaymentDetailModel } from "../../paymentDetail.model";
-import { timeLeft } from "../../timeLeft";
 import { useInvoice } from "../useInvoice";
 import { PaymentDetailBlock } from "./PaymentDetailBlock";
 import { PaymentLogo } from "./PaymentLogo";
@@ -126,7 +126,7 @@ interface TimeLeftProps extends Pick<WaitingPageProps, "separator"> {
 /** Shows the remaining time. A fine can be paid for days, so its deadline is shown as a date instead. */
 function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
   const seconds = useCountdown(until);
-  return invoice.isComplaint ? formatDate(until, "dayMonthTime") : timeLeft(seconds, separator);
+  return invoice.isComplaint ? formatDate(until, "dayMonthTime") : formatTimeToPay(seconds, separator);
 }
 
 /** Says that the deadline has passed. An order can't be paid any more, but a fine can. */

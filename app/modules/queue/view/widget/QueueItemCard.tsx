@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { Fragment, type ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { TurnHasCome } from "@/modules/bidding/BiddersAbove";
 import { turnEndOf, turnStatusOf } from "@/modules/bidding/paymentTurn";
@@ -7,7 +7,8 @@ import { Button } from "@/ui/buttons/Button";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useCountdown } from "@/ui/countdown";
 import { formatDate } from "@/ui/format/dates";
-import { formatClock, formatRupiah } from "@/ui/format/numbers";
+import { formatRupiah } from "@/ui/format/numbers";
+import { formatClock, paddedUnits } from "@/ui/format/timeLeft";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { isTurnToPay, QueueBloc, QueueEvent } from "../../queue.bloc";
 import type { QueueModel } from "../../queue.model";
@@ -107,16 +108,15 @@ function TimeLeft({ entry }: { entry: QueueModel }) {
 /** Counts down the time left to pay. The hours are shown only while there are any. */
 function TurnClock({ entry }: { entry: QueueModel }) {
   const secondsLeft = useCountdown(turnEndOf(entry) ?? new Date(0));
-  const [hours, minutes, seconds] = formatClock(secondsLeft).split(":");
   const box = "rounded-4 bg-[#f890171f] px-4 py-2 font-semibold text-[#f89017] tabular-nums";
   return (
     <span role="timer" className="flex items-center gap-2 text-10">
-      {hours !== "00" && (
-        <>
-          <span className={box}>{hours}</span>h
-        </>
-      )}
-      <span className={box}>{minutes}</span>m<span className={box}>{seconds}</span>s
+      {paddedUnits(secondsLeft).map(([digits, unit]) => (
+        <Fragment key={unit}>
+          <span className={box}>{digits}</span>
+          {unit}
+        </Fragment>
+      ))}
     </span>
   );
 }
