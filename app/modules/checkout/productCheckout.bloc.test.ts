@@ -60,3 +60,14 @@ test("returns to the previous address if the new address fails, and loads the co
   expect(bloc.state).toMatchObject({ selectedAddress: home, quantity: 3 });
   expect(asked().map((query) => query.slice(0, 17))).toEqual(["addressId=2&qty=3", "addressId=1&qty=3"]);
 });
+
+test("keeps the price of the insurance if it arrives before the new address fails", async () => {
+  server.mockImplementation(async (request) => {
+    if (!isCheckout(request)) return answer([]);
+    await vi.waitUntil(() => bloc.state.parcel.insurances.status === "there");
+    throw new NetworkError();
+  });
+  const bloc = begin();
+  await bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: office }));
+  expect(bloc.state).toMatchObject({ selectedAddress: home, parcel: { insurances: { status: "there" } } });
+});

@@ -43,10 +43,13 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
         await this.#prepare(work);
       } catch (error) {
         if (work.signal.aborted) return;
-        work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel: before.parcel });
+        // only the couriers go back: the insurance may have been loaded, or chosen, in the meantime
+        const { offers, serviceType, courier } = before.parcel;
+        const parcel = this.state.parcel.copyWith({ offers, serviceType, courier });
+        work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel });
         showFailure(error);
         // the change of address had cancelled a running request, which is sent again now
-        if (before.parcel.offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
+        if (offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
         throw error;
       }
     }, inTurn),
