@@ -139,6 +139,11 @@ test.each([
   expect(await nullIfRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
 });
 
+test("doesn't take a web server's 404 page for a refusal", async () => {
+  answer(404, "<html>Not Found</html>");
+  await expect(nullIfRefused(apiGet("/feed/7"))).rejects.toBeInstanceOf(ApiError);
+});
+
 const neither = "by neither `confirm` nor `confirmUnlessRefused`";
 test.each([
   ['{"success":true,"message":"Tersimpan"}', "by both `confirm` and `confirmUnlessRefused`", true, true],

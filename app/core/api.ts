@@ -189,17 +189,18 @@ export const needsSignIn = (error: unknown): boolean =>
 
 /**
  * Whether the marketplace has refused this very request, and would refuse it again. An expired session, too many
- * requests (429), a timeout (408) and any status from 500 on say nothing about the request itself.
+ * requests (429), a timeout (408) and any status from 500 on say nothing about the request itself, and neither does a
+ * web page: while the marketplace is being updated, its web server answers every request with a 404 page.
  */
 export const isRefusal = (error: unknown): error is ApiError =>
-  error instanceof ApiError && error.status < 500 && ![408, 429].includes(error.status) && !needsSignIn(error);
+  error instanceof ApiError &&
+  error.status < 500 &&
+  ![408, 429].includes(error.status) &&
+  !error.isPage &&
+  !needsSignIn(error);
 
-/**
- * Whether the requested thing does not exist, or no longer exists. Only a JSON response can say so: while the
- * marketplace is being updated, its web server answers every request with a 404 page.
- */
-export const isGone = (error: unknown): error is ApiError =>
-  error instanceof ApiError && [404, 410].includes(error.status) && !error.isPage;
+/** Whether the requested thing does not exist, or no longer exists. */
+export const isGone = (error: unknown): error is ApiError => isRefusal(error) && [404, 410].includes(error.status);
 
 /** Returns null if the requested thing is gone. Any other error is thrown. */
 export const nullIfGone = <T>(request: Promise<T>): Promise<T | null> => nullIf(isGone, request);
