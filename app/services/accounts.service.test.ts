@@ -79,3 +79,16 @@ test("sends the push token again at each start", async () => {
   await renewPushToken();
   expect(requests).toMatchObject([{ url: "http://pasar/v1/token/firebase", name: "Bearer token" }]);
 });
+
+test.each([
+  ["the session ends", () => session.end()],
+  ["another member signs in", () => session.begin("another token")],
+])("sends no push token if %s while the phone reads the token", async (_, change) => {
+  recordRequests(async () => Response.json({ success: true }));
+  vi.mocked(readPushToken).mockImplementation(async () => {
+    await change();
+    return "of the last session";
+  });
+  await renewPushToken();
+  expect(requests).toEqual([]);
+});

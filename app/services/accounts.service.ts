@@ -73,7 +73,7 @@ export async function uploadPushToken(): Promise<void> {
   try {
     const token = String(await readPushToken());
     const fields = { token, device, install_id: String(await readInstallationId()) };
-    await apiPost("/token/firebase", { headers: authorizedHeaders, fields });
+    await apiPost("/token/firebase", { headers: authorizedHeaders, fields, signal: sessionIsOver });
   } catch (error) {
     logError("uploadPushToken", error);
   }
