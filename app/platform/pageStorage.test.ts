@@ -1,5 +1,8 @@
-import { expect, test } from "vitest";
+import { set } from "idb-keyval";
+import { expect, test, vi } from "vitest";
 import { pageStorage } from "./pageStorage";
+
+vi.mock("idb-keyval", { spy: true });
 
 test("keeps values as long as the page if the browser can't store them", async () => {
   // there is no IndexedDB in this test
@@ -7,4 +10,12 @@ test("keeps values as long as the page if the browser can't store them", async (
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual(["Halo kak", ["draft"]]);
   await pageStorage.remove("draft");
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual([undefined, []]);
+});
+
+test("doesn't bring back a value that was removed while it was being written to a full phone", async () => {
+  vi.mocked(set).mockRejectedValueOnce(new DOMException("", "QuotaExceededError"));
+  const writing = pageStorage.write("draft", "Halo kak");
+  await pageStorage.remove("draft");
+  await writing;
+  expect(await pageStorage.read("draft")).toBeUndefined();
 });

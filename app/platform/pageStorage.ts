@@ -1,18 +1,18 @@
 import { clear, del, get, keys, set } from "idb-keyval";
 
-/** The values that the browser refused to store, as on a full phone. They last as long as the page. */
+/** The values that are not stored yet, or never will be, as on a full phone. They last as long as the page. */
 const unsaved = new Map<string, unknown>();
 
 /** Stores values that are too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
   read: async (name: string) => (unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name))),
   async write(name: string, value: unknown) {
-    try {
+    unsaved.set(name, value);
+    await ifPossible(async () => {
       await set(name, value);
-      unsaved.delete(name);
-    } catch {
-      unsaved.set(name, value);
-    }
+      // a newer value may be waiting
+      if (unsaved.get(name) === value) unsaved.delete(name);
+    });
   },
   async remove(name: string) {
     unsaved.delete(name);
