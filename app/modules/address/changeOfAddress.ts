@@ -1,3 +1,4 @@
+import { tryTwice } from "@/core/api";
 import type { AddressModel } from "@/modules/profile/address.model";
 import { getAddresses } from "./address.service";
 
@@ -6,7 +7,7 @@ import { getAddresses } from "./address.service";
  * seen it, and an empty text otherwise. After a message, the buyer finds the latest address in `DeliveryAddress`.
  */
 export async function changeOfAddress(seen: AddressModel, signal: AbortSignal): Promise<string> {
-  const present = (await getAddresses(signal)).find(({ id }) => id === seen.id);
+  const present = (await tryTwice(() => getAddresses(signal))).find(({ id }) => id === seen.id);
   if (!present) return noticeOfDeletion(seen);
   return isSamePlace(present, seen) ? "" : `Alamat ${nameOf(seen)} baru saja berubah. Cek lagi ya.`;
 }

@@ -1,4 +1,4 @@
-import { nullIfGone } from "@/core/api";
+import { nullIfGone, tryTwice } from "@/core/api";
 import { openOrder } from "@/modules/transaction/openOrder";
 import { isTopup } from "@/modules/transaction/orderStatus";
 import { getOrderPage, orderNumber } from "@/modules/transaction/transaction.service";
@@ -8,7 +8,7 @@ import { getOrderPage, orderNumber } from "@/modules/transaction/transaction.ser
  * buyer's turn to pay, which would lead to a second order. Returns false if there is no unpaid order.
  */
 export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
-  const order = await findUnpaidTurn(productId, signal);
+  const order = await tryTwice(() => findUnpaidTurn(productId, signal));
   if (order && !signal.aborted) openOrder(orderNumber(order), { isPurchase: true });
   return order !== undefined;
 }

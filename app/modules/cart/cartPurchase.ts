@@ -41,7 +41,7 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
     paymentMethods: paymentMethod,
     latestPaymentMethod,
     async changes(signal) {
-      const moved = await tryTwice(() => changeOfAddress(selectedAddress, signal));
+      const moved = await changeOfAddress(selectedAddress, signal);
       if (moved) return moved;
       const present = await tryTwice(() => getCartCheckout(signal));
       const notice = noticeOfChange(goodsIn(cart), goodsIn(present.cart));

@@ -1,3 +1,4 @@
+import { tryTwice } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { logError } from "@/core/log";
 import { leaveSignal, pushNamedRoute } from "@/core/navigator";
@@ -67,8 +68,10 @@ export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutSt
               user,
               paymentMethods: payments,
               latestPaymentMethod,
-              changes: async (signal) =>
-                noticeOfChange([productModel], [(await getAccountItemCheckout(productId, signal)).productModel]),
+              async changes(signal) {
+                const present = await tryTwice(() => getAccountItemCheckout(productId, signal));
+                return noticeOfChange([productModel], [present.productModel]);
+              },
               order: (payment) => submitAccountItemCheckout({ productId, qty: 1, additionalData, ...payment }),
             });
         }),

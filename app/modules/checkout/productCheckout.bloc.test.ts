@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { type HttpRequest, NetworkError, send } from "@/platform/http";
 import { CheckoutTransactionModel } from "./checkout.model";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
+import { purchaseOf } from "./productPurchase";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
@@ -70,4 +72,19 @@ test("keeps the price of the insurance if it arrives before the new address fail
   const bloc = begin();
   await bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: office }));
   expect(bloc.state).toMatchObject({ selectedAddress: home, parcel: { insurances: { status: "there" } } });
+});
+
+test("reads the purchase again before the payment in spite of one lost request of each kind", async () => {
+  const bloc = begin();
+  const [courier] = valueIn(bloc.state.parcel.offers) ?? [];
+  await bloc.add(ProductCheckoutEvent.choose({ courier }));
+  await vi.waitUntil(() => bloc.state.parcel.insurances.status === "there");
+  const lost = new Set<string>();
+  server.mockImplementation(async (request) => {
+    if (lost.has(request.url)) return answer(isCheckout(request) ? prepared() : [{ id: 1 }]);
+    lost.add(request.url);
+    throw new NetworkError();
+  });
+  expect(await purchaseOf(bloc.state)?.changes?.(new AbortController().signal)).toBe("");
+  expect(lost.size).toBe(2);
 });

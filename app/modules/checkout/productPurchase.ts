@@ -1,3 +1,4 @@
+import { tryTwice } from "@/core/api";
 import { changeOfAddress } from "@/modules/address/changeOfAddress";
 import { yourBidOn } from "@/modules/bidding/bids";
 import { turnStatusOf } from "@/modules/bidding/paymentTurn";
@@ -43,7 +44,7 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
       const moved = await changeOfAddress(selectedAddress, signal);
       if (moved) return moved;
       const purchase = { ...goods, addressId: order.addressId, isWoodPacking };
-      const present = await getProductCheckout(purchase, signal);
+      const present = await tryTwice(() => getProductCheckout(purchase, signal));
       const notice = noticeOfChange([product], [present.productModel]);
       const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(parcel, present.shippings) });
       return notice || noticeOfFees(totals, now);

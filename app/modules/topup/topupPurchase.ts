@@ -1,4 +1,4 @@
-import { ApiError } from "@/core/api";
+import { ApiError, tryTwice } from "@/core/api";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { logError } from "@/core/log";
@@ -29,7 +29,7 @@ export interface ChosenTopup {
   readonly additionalData: readonly string[];
   /** The recipient's data as shown to the buyer. */
   readonly recipient: TopupFacts["recipient"];
-  /** Reloads the products and selects the given one, or none. The buyer can't pay until they are loaded. */
+  /** Reloads the products and selects the product with this id, or none. The buyer can't pay until they are loaded. */
   readonly reload: (productId: number | null) => Promise<unknown>;
 }
 
@@ -87,7 +87,7 @@ function purchaseOf(chosen: ChosenTopup, checkout: VoucherTopupPreCheckoutModel)
     latestPaymentMethod,
     // the order request names no price: without this check, the buyer could be charged another price than the one shown
     async changes(signal) {
-      const { product: now } = await getVoucherTopupPreCheckout(chosen, signal);
+      const { product: now } = await tryTwice(() => getVoucherTopupPreCheckout(chosen, signal));
       const isAsSeen = now && priceToPay(now) === goods && (now.fee ?? 0) === fee;
       return isAsSeen ? "" : "Harga produk ini baru saja berubah. Cek lagi ya.";
     },

@@ -1,4 +1,4 @@
-import { resolveOutcome } from "@/core/api";
+import { resolveOutcome, tryTwice } from "@/core/api";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { changeOfAddress } from "@/modules/address/changeOfAddress";
@@ -77,7 +77,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
       changes: async (signal) => {
         const moved = returnTo && (await changeOfAddress(returnTo, signal));
         if (moved) return moved;
-        const present = await getComplaintCharge(bloc.orderId, signal);
+        const present = await tryTwice(() => getComplaintCharge(bloc.orderId, signal));
         const isSame = present && isFineUntouched(present) && fineAmount(present) === fine;
         return isSame ? "" : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
       },
