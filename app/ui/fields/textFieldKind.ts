@@ -18,10 +18,11 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 
 /**
- * Removes the cents from an amount that was copied from a bank, such as "Rp1.500.000,00". Otherwise it would become a
- * hundred times as much. Typed amounts are not affected, since they never have a comma.
+ * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00". Otherwise it would become a
+ * hundred times as much. Typed amounts are not affected: they have no comma, and a dot after at most three digits.
  */
-const withoutCents = (text: string) => text.replace(/(\d{3}),\d{2}\s*$/, "$1");
+const withoutCents = (text: string) =>
+  text.replace(/(\d{3},\d{2}|(,\d{3}|\d{4})\.\d{2})\s*$/, (end) => end.trimEnd().slice(0, -3));
 
 /** Returns the text that the field shows for a value. An amount gets dots: "1.500.000". */
 export function showTyped(kind: VLTextFieldType, value: string): string {
