@@ -1,5 +1,5 @@
 import ClockIcon from "icon:clock";
-import type { ReactNode } from "react";
+import { Fragment, type ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
 import { ProductStatusChip } from "@/modules/consign/ProductStatusBadge";
@@ -145,16 +145,14 @@ const Done = ({ children }: { children: ReactNode }) => (
 /** A note in which "Syarat & Ketentuan" links to the terms. */
 function Note({ children: note }: { children: string }) {
   const terms = "Syarat & Ketentuan";
-  const [before, after] = note.split(terms);
   return (
     <p className="break-words text-10 leading-135">
-      {before}
-      {after !== undefined && (
-        <>
-          <TermsLink>{terms}</TermsLink>
-          {after}
-        </>
-      )}
+      {note.split(terms).map((text, index) => (
+        <Fragment key={index}>
+          {index > 0 && <TermsLink>{terms}</TermsLink>}
+          {text}
+        </Fragment>
+      ))}
     </p>
   );
 }
