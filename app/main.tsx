@@ -74,7 +74,7 @@ async function start() {
 }
 
 /**
- * Returns the first location: the target of a link that opened the app, the address of a reload, or the splash screen.
+ * Returns the first location: the target of the link that opened the app, the browser's address, or the splash screen.
  */
 async function firstLocation(): Promise<string> {
   const link = await launchLink();

@@ -72,7 +72,7 @@ interface Kind {
   readonly field?: "invoice_id" | "store_id" | "product_id";
   /** Whether the page shows the thing with this id. */
   readonly isShownBy?: (page: Entry, id: number) => boolean;
-  /** Shows no notification while such a page is open, because the page itself shows the news. */
+  /** Shows no notification if `isShownBy` is true for the page on top, because that page shows the news itself. */
   readonly isHidden?: boolean;
   /** Opens the page even without a tap, because the user is waiting for this event. */
   readonly opensItself?: true;

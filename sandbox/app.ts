@@ -52,7 +52,10 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   };
   publishAllBids(device, settings, world);
 
-  /** Applies everything that has become due since the last call, and sends push messages about it. */
+  /**
+   * Applies everything that has become due since the last call, and sends push messages about it. Only orders that end
+   * at a deadline cause no message.
+   */
   const liveOn = () => {
     passDeadlines(world);
     mediation.passDeadlines(world);

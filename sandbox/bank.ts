@@ -7,7 +7,10 @@ import { isPhoneOf, type World } from "./world/world";
 
 /** Transfers from and to banks outside the marketplace. They arrive after a while, unless a tester changes that. */
 export class Bank {
-  /** The delay of a transfer in milliseconds. Null: no transfer arrives by itself. */
+  /**
+   * The delay of a transfer in milliseconds. Sellers, couriers and buyers also take this long for each step of an
+   * order. Null: nothing of this happens by itself.
+   */
   transferAfter: number | null = usualWait;
   #transfers = new Set<NodeJS.Timeout>();
 
@@ -24,8 +27,8 @@ export class Bank {
   }
 
   /**
-   * Pays an order by BCA virtual account or QRIS after a while. Other unpaid orders wait for a tester on the payment
-   * provider's page.
+   * Pays the order after a while if its payment method is BCA virtual account or QRIS. All other unpaid orders are paid
+   * by a tester on the payment provider's page.
    */
   awaitTransfer(order: Order) {
     if (this.transferAfter === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code))

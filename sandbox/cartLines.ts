@@ -16,7 +16,7 @@ export function linesWith(c: ApiCall, ids: readonly number[]): CartLine[] {
   });
 }
 
-/** Groups cart lines by store. Stores and lines keep the order in which they came into the cart. */
+/** Groups cart lines by store. Stores and lines keep their order in `lines`. */
 export function byStore(lines: readonly CartLine[]): CartLine[][] {
   const stores = new Set(lines.map(({ product }) => product.store));
   return [...stores].map((store) => lines.filter(({ product }) => product.store === store));

@@ -27,7 +27,7 @@ type Values<F> = F extends Fields ? { [Name in keyof F]: F[Name] extends Kind<in
 /** The type of a parameter. Queries and forms send all values as text, while JSON keeps their types. */
 export interface Kind<T> {
   readonly isOptional?: true;
-  /** Reports a wrong value to `fault`, and returns undefined. */
+  /** Returns the value that was sent. Reports a wrong value to `fault`. */
   read(sent: unknown, fault: Fault, isJson: boolean): T | undefined;
 }
 type Fault = (what: string, within?: string) => void;

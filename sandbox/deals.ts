@@ -3,7 +3,8 @@ import { type Deal, dealsOf, type OrderState, stateOf } from "./world/orders";
 import type { User } from "./world/users";
 
 /**
- * Returns the order with the id in the path if the member is its buyer or its seller. Everybody else gets status 404.
+ * Returns the order with the id in the path if the member is its buyer or, once it is paid, its seller. `role` admits
+ * only the buyer or only the seller. Everybody else gets status 404.
  */
 export function dealFor(c: ApiCall, role?: "buyer" | "seller"): Deal & { user: User } {
   const user = member(c);

@@ -45,7 +45,7 @@ export class DeviceFeed {
     return message;
   }
 
-  /** Sets a live value. Clients that listen to this path, or to a path above or below it, read their value again. */
+  /** Sets a live value, and makes all connected clients reload the values that they watch. */
   setLive(path: string, value: unknown) {
     this.#live = put(this.#live, keysOf(path), value);
     this.#tell("live", { path: keysOf(path).join("/"), value });

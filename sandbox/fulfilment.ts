@@ -54,7 +54,10 @@ export function moveOn(deal: Deal, state: OrderState) {
   }
 }
 
-/** Returns the state that follows when everybody is content, or undefined after the last state. */
+/**
+ * Returns the state that follows when everybody is content. Undefined for orders that have ended, and for complaints,
+ * which `Mediation` moves on.
+ */
 export function nextState(part: StoreOrder): OrderState | undefined {
   const state = stateOf(part);
   if (!state) return undefined;
@@ -126,7 +129,7 @@ export function endOverdueDeals(world: World) {
 
 /**
  * Takes the next step of each order that has waited for `pace` milliseconds, in place of sellers, couriers and buyers.
- * Leaves out members whom a tester plays in the app, and orders from before the sandbox started, which wait for a
+ * Leaves out the demo accounts, which testers play, and orders from before the sandbox started, which wait for a
  * tester. Returns the orders that moved on.
  */
 export function actForOthers(world: World, pace: number): readonly Deal[] {
@@ -159,5 +162,8 @@ function actorOf({ order, part }: Deal): User | undefined {
   return state === "confirming" || state === "packing" ? part.store.owner : order.buyer;
 }
 
-/** Whether testers sign in as this member: the README lists these accounts. */
+/**
+ * Whether this is one of the demo accounts that the README lists. The sandbox acts for all other members, including
+ * those that a tester has registered.
+ */
 export const isPlayed = (user?: User) => !!user && (user.id <= 3 || user.email === "kolektor@velunda.test");

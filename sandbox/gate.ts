@@ -72,7 +72,7 @@ async function readBody(c: ApiCall): Promise<{ fields: unknown; files: [name: st
   return { fields, files };
 }
 
-/** Checks only the format of the time stamp, because testers set the app's clock. */
+/** Accepts any time stamp in the right format, because testers set the app's clock. */
 function isSigned({ method, url, headers }: Request, apiKey: string): boolean {
   const time = headers.get("x-api-timestamp") ?? "";
   const message = [method, new URL(url).pathname, headers.get("authorization") ?? "", time].join(":");

@@ -19,8 +19,8 @@ export function publishAllBids(device: DeviceFeed, settings: SandboxSettings, wo
 }
 
 /**
- * Tells the bidders who may still pay for the product where they stand. Called when the time for bids, or a winner's
- * turn to pay, is over.
+ * Tells the winners of a bidding whether they wait for their turn to pay, can pay now, or have missed their turn.
+ * Called when the sandbox or a tester ends the bidding or a winner's turn early.
  */
 export function tellBidders(people: People, { id, title, bidding }: Product) {
   if (!bidding) return;

@@ -27,7 +27,7 @@ export class People {
     if (this.answerAfter !== null) answer.timer = setTimeout(() => this.#give(answer), this.answerAfter).unref();
   }
 
-  /** Sends all waiting messages now. The answers to them come after the usual delay. */
+  /** Sends all waiting messages now. */
   answerNow() {
     for (const answer of [...this.#answers]) this.#give(answer);
   }

@@ -39,7 +39,10 @@ export function quote({ quotes }: World, user: User, goods: Goods, price = price
   quotes.set(quoteKey(user, goods), price);
 }
 
-/** Sells the goods, or refuses with the reason. Members never pay a price that differs from the one they were shown. */
+/**
+ * Returns the goods as an item for an order, or refuses with the reason. Members never pay a price that differs from
+ * the price they were shown.
+ */
 export function sell(c: ApiCall, { product, variant }: Goods, quantity: number): SoldItem {
   const { stock } = saleOf(c, product.id, variant);
   checkQuantity({ product, variant }, quantity, stock);

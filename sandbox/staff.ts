@@ -9,8 +9,8 @@ export const verdicts = ["approve", "recommend", "curate", "return", "decline"] 
 export type Verdict = (typeof verdicts)[number];
 
 /**
- * The marketplace's staff, who review the products that sellers submit. They answer after a while, unless a tester
- * changes that.
+ * The marketplace's staff, who review products and identities and settle complaints. They answer after a while, unless
+ * a tester changes that.
  */
 export class Staff {
   /** The delay of an answer in milliseconds. Null: the staff doesn't answer by itself. */
@@ -31,8 +31,8 @@ export class Staff {
   }
 
   /**
-   * Reviews a submitted product after a while, with a deadline of one day. The verdicts take turns, so that testers see
-   * all of them.
+   * Reviews a submitted product after a while. Until then, the seller sees a deadline of one day. The verdicts take
+   * turns, so that testers see all of them.
    */
   awaitReview(consignment: Consignment) {
     consignment.endsAt = Date.now() + DAY;

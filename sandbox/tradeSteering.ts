@@ -58,8 +58,8 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
 
   /**
-   * Sets after how many milliseconds the staff answers sellers. Null means never. Reviews that have already begun don't
-   * change.
+   * Sets after how many milliseconds the staff reviews products and identities, complaints move on, and the highest bid
+   * wins. Null means never. Steps that are already waiting don't change.
    */
   calls.post("/reviews", async (c) => {
     staff.answerAfter = await readWait(c);
@@ -75,8 +75,8 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
 
   /**
-   * Sets after how many milliseconds people answer messages. Null means never. Answers that are already waiting don't
-   * change.
+   * Sets after how many milliseconds people answer messages and outbid the tester. Null means never. Answers that are
+   * already waiting don't change.
    */
   calls.post("/answers", async (c) => {
     people.answerAfter = await readWait(c);

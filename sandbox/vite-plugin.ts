@@ -29,7 +29,10 @@ export function sandboxServer(): Plugin {
   };
 }
 
-/** Loads the sandbox. This happens only when a server runs: builds and unit tests don't need the sandbox. */
+/**
+ * Loads the sandbox only when a server starts: this file is part of Vite's settings, which every build and unit test
+ * reads.
+ */
 async function start() {
   const { module } = await runnerImport<typeof import("./app")>(`${folder}app.ts`);
   return listenerOf(module.createSandbox().fetch);

@@ -60,7 +60,7 @@ test("saves personal details, and keeps the typed name when it is refused", asyn
   ]);
 });
 
-test("saves a birthplace on leaving the page, and keeps a name from another phone", async ({
+test("saves a birthplace on leaving the page, and keeps a name that was changed on another phone", async ({
   page,
   market,
   signIn,
@@ -83,7 +83,11 @@ test("saves a birthplace on leaving the page, and keeps a name from another phon
   expect(sent.at(-1)?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
-test("keeps a name from another phone when the profile loads after an edit", async ({ page, market, signIn }) => {
+test("keeps a name that was changed on another phone, even if the form still shows the old name", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn(member.email);
   await page.goto("/profile/settings");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);
@@ -147,7 +151,11 @@ test("still offers to save the changes after signing in again", async ({ page, m
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();
 });
 
-test("keeps the typed code when the session expires while it is checked", async ({ page, market, signIn }) => {
+test("keeps the typed code when the session expires while the code is being checked", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-email");
   await button(page, "Kirim Kode OTP").click();
@@ -221,7 +229,11 @@ test("sends the code to the current phone number, even if it loads late", async 
   await expect(page.getByLabel("Kode verifikasi")).toBeVisible();
 });
 
-test("shows the new phone number when the member leaves while it is verified", async ({ page, market, signIn }) => {
+test("shows the new phone number when the member leaves while the number is being verified", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting/change-phone-number");
   await button(page, "Kirim Kode OTP").click();

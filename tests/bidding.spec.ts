@@ -53,7 +53,7 @@ test("opens one checkout with the amount of the bid when the winner taps twice",
   await expect(page.getByText(bid).last()).toBeVisible();
 });
 
-test("charges the first buyer only the difference when they win with the highest bid", async ({ page, signIn }) => {
+test("doesn't charge the first buyer the whole bid when they win with the highest bid", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/queue");
   const won = entries(page, "Selamat kamu menempati").last();

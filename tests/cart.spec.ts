@@ -112,7 +112,7 @@ test.describe("a cart with products from two stores", () => {
     const path = `/wishlist/${second.id}`;
     const wishes = async () => (await market.requests("POST", path)).length;
 
-    // before it changes the wishlist, the app checks whether another phone has done so already
+    // before changing the wishlist, the app checks whether another phone has made the same change already
     const letLook = await holdBack(page, `**/feed/${second.id}`);
     await heart(false).dblclick();
     await expect(heart(true)).toBeVisible();

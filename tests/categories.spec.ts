@@ -15,7 +15,10 @@ const searches = async (market: Market) =>
   (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
 const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
 
-test("keeps sub-categories apart, filters a category, and keeps the scroll position", async ({ page, market }) => {
+test("shows each category's own sub-categories, filters a category, and keeps the scroll position", async ({
+  page,
+  market,
+}) => {
   await market.rule({ method: "GET", path: "/ref_product_category/sub/3", times: 1, delay: 600 });
   await page.goto("/see-all-category");
   const parent = (name: string) => page.getByRole("region", { name });

@@ -259,7 +259,7 @@ test("lets the seller answer an offer from its card, and write to the staff", as
   const { product } = findConsignment(({ status }) => status === "decline");
   await page.goto(`/admin-chat?product_id=${product.id}`);
   await expect(page.getByText(product.title)).toBeInViewport();
-  // a message that is sent from there is visible at once
+  // when the member sends a message, the chat scrolls from there to the new message
   await write(page, "Kenapa ditolak, kak?");
   await expect(page.getByText("Mengirim …")).toBeHidden();
   await expect(page.getByText("Kenapa ditolak, kak?")).toBeInViewport();

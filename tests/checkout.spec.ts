@@ -43,7 +43,7 @@ test.describe("the checkout of a cart", () => {
     await signIn();
   });
 
-  test("orders from two stores with a courier for each store, in the order of the stores", async ({ page, market }) => {
+  test("sends one order for two stores, with the courier that was chosen for each store", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await toPayment(page).click();
     await expect(page.getByText("Pilih kurir pengiriman terlebih dahulu.")).toHaveCount(2);

@@ -43,7 +43,11 @@ async function addPhoto(page: Page, place: number) {
   await expect(button(page, `Hapus foto komplain ${place}`)).toBeVisible();
 }
 
-test("refunds a complaint about a broken product after the product was sent back", async ({ page, market, signIn }) => {
+test("sends a complaint about a broken product once, and shows each step until the complaint ends", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   const openOrder = () => page.goto(`/transaction?transaction_id=${arrived.id}&is_purchase=true`);
   await openOrder();
@@ -123,7 +127,7 @@ test("refunds a complaint about a broken product after the product was sent back
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("lets the buyer of a certified store change to a price reduction for each product", async ({
+test("lets the buyer change a complaint about a certified store to a price reduction for each product", async ({
   page,
   market,
   signIn,

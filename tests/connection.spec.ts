@@ -16,7 +16,7 @@ const offered = findConsignment(({ offer }) => offer).product.id;
 const product = (page: Page) => page.getByRole("article").first();
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
 
-/** Every page with a list, and the profile. */
+/** Pages that load a list, and the profile. */
 const pages: ListPage[] = [
   { path: "/", api: "/ref_product_category/product/recommended", shows: button("Kartu Pokemon"), forMembers: true },
   { path: "/feeds", api: "/feed", shows: product },

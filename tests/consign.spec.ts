@@ -91,7 +91,7 @@ test("submits a new product and its photos once, even with double taps", async (
   expect(await photosSent(market)).toBe(2);
 });
 
-test("lets the seller fill in the form by keyboard, and announces each step", async ({ page, signIn }) => {
+test("accepts a price from a keyboard and an uncropped photo, and announces each step", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -355,7 +355,7 @@ test("asks for the game, the type of sale and a proof when an account is sold", 
   await expect(page).toHaveURL(/\/status-product/);
 });
 
-test("calculates the fee, and keeps a price that was tried out during the form", async ({ page, signIn }) => {
+test("calculates the fee for any price, and enters the last price into the open form", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByRole("button", { name: "Cek harga fee" }).click();

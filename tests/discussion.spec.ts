@@ -139,7 +139,7 @@ test("sends a report only with a reason, and later hides the reported question",
   await expect(hidden).toHaveCount(before + 1);
 });
 
-test("leads to the identity verification, and keeps the typed question", async ({ page, signIn }) => {
+test("leads an unverified member to the verification, and keeps the typed question", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);

@@ -229,7 +229,7 @@ test.describe("links, push messages and texts from the server", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("covers the app while the marketplace is in maintenance, even on the splash screen", async ({
+  test("covers the app during maintenance and until a required update, even on the splash screen", async ({
     page,
     market,
   }) => {
@@ -268,7 +268,9 @@ test.describe("links, push messages and texts from the server", () => {
 });
 
 test.describe("slow or lost connection", () => {
-  test("covers every page while there is no internet connection", async ({ page }) => {
+  test("keeps the app covered until the internet connection returns, even after “back” and a retry", async ({
+    page,
+  }) => {
     await openMain(page);
     await page.evaluate(() => window.sandbox?.setOnline(false));
     await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
@@ -320,7 +322,7 @@ test.describe("slow or lost connection", () => {
     await page.route("**/__sandbox/probe", () => {});
     await changeNetwork("online");
     await silent;
-    // two checks with a timeout of 5 seconds each, and a pause of 1 second
+    // longer than two checks with a timeout of 5 seconds each, and the pause of 1 second between them
     for (let second = 0; second < 15; second++) await page.clock.runFor(1000);
     await expect(page.getByText("Yah, Internetnya Mati")).toBeHidden();
 

@@ -83,7 +83,7 @@ test("shows the other sections when a section fails, and doesn't retry by itself
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
-test("shows a single error in an outage, and reloads all sections from there", async ({ page, market }) => {
+test("shows a single error in an outage, and reloads all sections with its button", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/ref_product_category/product/recommended", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/brand-category", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/special-category", status: 500, body: {} });

@@ -94,7 +94,7 @@ test("reports the closed account at the next start if the app ended meanwhile", 
   await expect.poll(() => page.evaluate(() => localStorage.getItem("velunda.member_id"))).toBeNull();
 });
 
-test("reports an expired session, not a closed account, if the closing never arrived", async ({
+test("reports an expired session, not a closed account, if the closing request never arrived", async ({
   page,
   market,
   signIn,

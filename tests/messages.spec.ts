@@ -3,12 +3,13 @@ import { findOrder } from "./sandboxData";
 
 const message = (page: Page) => page.getByText("Stok habis.");
 
-/** Tries to add a product to the cart from its page, which the server refuses. */
+/** Tries to add a product to the cart from the product's page. The server refuses this. */
 async function failToBuy(page: Page) {
   await page.clock.resume();
   await page.goto("/product?product_id=7");
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).waitFor();
-  // Pauses the clock: an older snack bar closes with its page, and on a slow machine, a new snack bar would become old.
+  // Pauses the clock. A snack bar closes with its page only if it is older than a second. On a slow machine, the new
+  // snack bar would be older than that when the test closes the page.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).click();
   await expect(message(page)).toBeVisible();

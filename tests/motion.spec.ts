@@ -23,7 +23,7 @@ const pressHalfway = (button: Locator) =>
     return hasStopped;
   });
 /**
- * Waits until the address page stands still, with its own code. Before that, a placeholder with a back arrow is shown.
+ * Waits until the address page has loaded and stopped moving. Before that, a placeholder with a back arrow is shown.
  */
 async function hasArrived(addresses: Locator) {
   await expect(addresses.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();

@@ -201,7 +201,7 @@ test("opens the order that a push message names, or the list of all orders", asy
   await expect(page).toHaveURL("/transaction?transaction_id=50123&is_purchase=true");
 });
 
-test("shows the next member who signs in their own orders", async ({ page, signIn }) => {
+test("shows no orders of the previous member after another member has signed in", async ({ page, signIn }) => {
   const main = page.getByRole("navigation", { name: "Menu utama" });
   await signIn();
   await page.goto("/");

@@ -164,7 +164,11 @@ test("lets the buyer ask a certified store to cancel, with their own reason", as
   await expect(button(page, "Batalkan Pesanan")).toHaveCount(0);
 });
 
-test("offers the seller of a certified store the sellers' reasons to cancel", async ({ page, market, signIn }) => {
+test("lets the seller of a certified store ask to cancel, with a reason from the sellers' list", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const { part } = findOrder(
     ({ part, state }) => state === "confirming" && part.store.isCertified && !part.cancelRequest,
   );

@@ -75,7 +75,7 @@ test("pays one order by bank transfer for a double tap, and shows the success", 
   await button(page, "Salin Nomor Virtual Account").click();
   await expect(page.getByText("Virtual Account Berhasil Disalin.")).toBeVisible();
 
-  // the responses take longer than the page waits between two requests
+  // each request is still running when the page would send the next request
   await market.rule({ method: "GET", path: "/order/checkout/payment/2", delay: 2_500 });
   await page.goto("/payment-success?id=2");
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
@@ -101,7 +101,7 @@ test("saves the QRIS code, and never returns to the payment after a reload", asy
   await expect(pay(page)).toHaveCount(0);
 });
 
-test("shows the success of a payment on the provider's own page", async ({ page }) => {
+test("shows the success after the buyer has paid on the provider's own page", async ({ page }) => {
   await toPayment(page);
   await choose(page, "Kartu Kredit");
   await pay(page).click();
@@ -246,7 +246,10 @@ for (const { answer, said, found } of [
     found: "Cek Dulu Pesananmu",
   },
 ]) {
-  test(`keeps a push message open while paying, and shows “${found}” on return`, async ({ page, market }) => {
+  test(`stays on the page of a tapped push message while an order is sent, and shows “${found}” on return`, async ({
+    page,
+    market,
+  }) => {
     await toPayment(page);
     await choose(page, "BCA Virtual Account");
     await market.rule({ ...order, ...answer, delay: 2_500 });

@@ -31,7 +31,10 @@ test("replaces the old PIN, and accepts the new PIN from then on", async ({ page
   await expect(pad(page, "Masukkan Kode PIN Baru")).toBeFocused();
 });
 
-test("reports an unknown outcome for a Wi-Fi login page, unless the new PIN works", async ({ page, market }) => {
+test("reports an unknown outcome when a Wi-Fi login page responds, unless the new PIN works", async ({
+  page,
+  market,
+}) => {
   const wifiLogin = { method: "POST", path: "/profile/pin/change", times: 1, body: "<h1>Login WiFi</h1>" };
   await market.rule(wifiLogin);
   await market.rule({ ...wifiLogin, acts: true });
@@ -47,7 +50,7 @@ test("reports an unknown outcome for a Wi-Fi login page, unless the new PIN work
   await expect(page).toHaveURL(securityMenu);
 });
 
-test("replaces a forgotten PIN with the password and a code, and logs none of them", async ({ page }) => {
+test("replaces a forgotten PIN after checking the password and a code, and logs none of them", async ({ page }) => {
   const log: string[] = [];
   page.on("console", (message) => log.push(message.text()));
   await page.goto(`${securityMenu}/old-pin`);

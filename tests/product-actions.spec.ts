@@ -77,7 +77,7 @@ for (const { who, email, arrives } of [
   { who: "a guest to sign in", email: null, arrives: "/auth" },
   { who: "a new member to complete the profile", email: "baru@velunda.test", arrives: "/complete-profile" },
 ]) {
-  test(`asks ${who}, and sends nothing`, async ({ page, market, signIn }) => {
+  test(`asks ${who} before a purchase or a bid, and adds nothing to the cart`, async ({ page, market, signIn }) => {
     if (email) await signIn(email);
     for (const [product, name] of [
       [goods, "Keranjang"],
@@ -94,7 +94,7 @@ for (const { who, email, arrives } of [
   });
 }
 
-test("changes the heart once for a double tap, after the server's response", async ({ page, market, signIn }) => {
+test("changes the heart once for a double tap, and back with the next tap", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
   const heart = button(page, "Wishlist").first();

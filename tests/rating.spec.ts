@@ -70,7 +70,11 @@ test("accepts the second try when the first review was saved without a response"
   await expect(button(page, "Kirim")).toHaveCount(0);
 });
 
-test("lists the buyers whom the seller can rate, and filters one tab only", async ({ page, market, signIn }) => {
+test("lists the buyers whom the seller can rate, and filters the received ratings by stars", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile");
   await button(page, "Rating").click();

@@ -70,7 +70,8 @@ test("exchanges a product that was returned to a certified store", async ({ page
   await open(page, id);
   await expect(complaint(page)).toContainText("Tukar Barang (Retur)");
 
-  // The complaint offers the next step, too. Its id is enough to send the product back, without a record of the return.
+  // The page of the complaint offers the next step, too. The buyer can send the product back even if the response lacks
+  // the record of the return.
   await page.route(`**/purchase/detail/v2/${id}`, async (route) => {
     const answer = await (await route.fetch()).json();
     if (answer.data?.complain_official_store) answer.data.complain_official_store.return = null;

@@ -14,7 +14,7 @@ export function findProduct(wanted: (product: Product) => unknown): Product {
   return found;
 }
 
-/** Finds the first product that the demo seller has submitted and that meets a condition. */
+/** Finds the demo seller's first product that meets a condition. Drafts and rejected products count, too. */
 export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
   const found = [...world.consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
   if (!found) throw new Error("The demo seller has no such product");
@@ -29,8 +29,8 @@ export function showcaseOf(storeId: number): Showcase {
 }
 
 /**
- * Finds the first order of the sandbox that meets a condition. `part.id` is the order's id in the app. The demo buyer is
- * member 1, the demo seller member 2.
+ * Finds the first order of the sandbox that meets a condition. `part.id` is the order's id in the app. The demo buyer
+ * is member 1, the demo seller member 2.
  */
 export function findOrder(
   wanted: (deal: Deal & { state: ReturnType<typeof stateOf>; isRated: boolean }) => unknown,

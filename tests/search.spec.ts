@@ -57,7 +57,7 @@ test("searches for any text, shows it as plain text, and offers it again", async
   await expect(page.getByRole("button", { name: odd })).toHaveCount(0);
 });
 
-test("deletes one recent search for a double tap, not the next one as well", async ({ page }) => {
+test("deletes one recent search for a double tap, not the next search as well", async ({ page }) => {
   await page.goto("/search");
   for (const text of ["naga", "rubah"]) {
     await search(page, text);

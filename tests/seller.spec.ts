@@ -98,7 +98,7 @@ test("verifies the phone number on the screen, whatever is tapped meanwhile", as
   expect((await market.requests("POST", "/verification_store"))[0]?.fields.phone).toBe("081234567099");
 });
 
-test("lets an old seller verify the phone number without registering again", async ({ page, signIn }) => {
+test("lets a seller verify an unverified phone number without registering again", async ({ page, signIn }) => {
   await signIn(oldSeller.email);
   await page.goto("/profile/account-Setting");
   await press(page, "Verifikasi");
@@ -216,7 +216,10 @@ test("names the couriers that don't serve the store's new address", async ({ pag
   await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
 });
 
-test("removes the map pin when the store's region changes, on both pages", async ({ page, signIn }) => {
+test("removes the map pin when the region changes, on both pages with the store's address", async ({
+  page,
+  signIn,
+}) => {
   await signIn("penjual@velunda.test");
   const moveTo = async (district: string) => {
     for (const place of ["Banten", "Cilegon", district]) await press(page, place);

@@ -7,7 +7,10 @@ const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
 const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
 
-test("signs in once, keeps the session, and asks for a rating after a month", async ({ page, market }) => {
+test("signs in once for a double tap, keeps the session, and asks for a rating after a month", async ({
+  page,
+  market,
+}) => {
   await page.goto("/auth");
   await email(page).fill("pembeli@velunda.test");
   await password(page).fill("Velunda123");

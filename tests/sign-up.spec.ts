@@ -171,7 +171,10 @@ test("starts the registration again when a later step is reloaded", async ({ pag
   await expect(page).toHaveURL("/auth/signup");
 });
 
-test("reports a lost connection for a Wi-Fi login page, and registers on the next try", async ({ page, market }) => {
+test("reports a lost connection when a Wi-Fi login page responds, and registers on the next try", async ({
+  page,
+  market,
+}) => {
   await market.rule({ method: "POST", path: "/register", times: 1, body: "<h1>Login WiFi</h1>" });
   await page.goto("/auth/signup");
   await giveAnswers(page);
@@ -189,7 +192,7 @@ test("registers and signs in even if there is no response", async ({ page, marke
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("doesn't call the user's own number taken, or the code used, after a lost connection", async ({
+test("continues on the next try when a request has reached the server, but its response was lost", async ({
   page,
   market,
 }) => {

@@ -89,7 +89,7 @@ test("scrolls the header away but not the tabs, and keeps each tab's position", 
   await expect.poll(loads).toBe(last + 1);
 });
 
-test("applies prices, order and showcase to each page of results in a store", async ({ page, market }) => {
+test("applies price filter, sort order and showcase to each page of results in a store", async ({ page, market }) => {
   await open(page, storeExamples.vast, { tab: 1, isCertified: true });
   const bar = shown(page, "Produk");
   await bar.getByRole("button", { name: "Filter" }).click();

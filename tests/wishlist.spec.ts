@@ -91,7 +91,7 @@ test("shows a product that was added on another phone when the member returns", 
   await expect(button(page, used)).toBeFocused();
 });
 
-test("asks for a variant if the product was saved without one", async ({ page, market, signIn }) => {
+test("asks for a variant if the product was saved without a variant", async ({ page, market, signIn }) => {
   const { id, title } = findProduct((product) => product.variants && product.stock && product.id > 100);
   await wishFor(market, id);
   await signIn();

@@ -229,8 +229,8 @@ function insertLinks(text, lineOf) {
 }
 
 /**
- * Copies the icon, which serves as launcher icon and on the launch screen. All of them have the brand's colour as
- * background.
+ * Copies the icon, which serves as launcher icon and on the launch screen. The icon and the launch screen have the same
+ * background colour.
  */
 function copyIcon(folder) {
   mkdirSync(folder, { recursive: true });

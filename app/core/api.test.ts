@@ -34,7 +34,7 @@ beforeEach(async () => {
   await session.end();
 });
 
-test("signs the method, path, token and time of a request", async () => {
+test("signs the method, path and time of a guest's request", async () => {
   simulatedDevice.now = new Date("2024-05-01T07:08:09.123Z");
   const guest = signRequestHeaders("https://api.test/v1/login?x=1", "POST", {});
   simulatedDevice.now = null;
@@ -103,7 +103,7 @@ test("shows a failure only if asked to, but always for a DELETE", async () => {
   expect(failures).toHaveBeenCalledOnce();
 });
 
-test("throws if a response has status 200 but says success: false, and decodes any other", async () => {
+test("throws the server's message if a response says success: false, and decodes a successful response", async () => {
   const Thing = record("Thing", { id: int({ required: true }) });
   answer(200, { success: false, message: "Kode salah" });
   const refused = await apiPost("/otp");

@@ -93,7 +93,7 @@ test("handles a double tap once for each order, and handles a later tap again", 
   expect(asked()).toEqual(["pay 1", "pay 2", "pay 1"]);
 });
 
-test("sends messages one after the other", async () => {
+test("handles queued events one after the other", async () => {
   for (const word of ["halo", "masih ada?", "oke"]) shop.add(ShopEvent.say({ word }));
   await settle();
   expect(asked()).toEqual(["halo"]);

@@ -111,8 +111,8 @@ export abstract class Bloc<E extends Event, S> {
  * When a bloc is discarded:
  * - "session": when a user signs in or out.
  * - "sign-in": when a session ends. For blocs that lead to a new session, and must survive its beginning.
- * - "member": when the member logs out or another member signs in. The bloc survives an expired session, so that the
- *   same member can go on; see `core/member.ts`.
+ * - "member": when the member logs out, or when another member or a guest takes over. The bloc survives an expired
+ *   session, so that the same member can go on; see `core/member.ts`.
  * - "app": never.
  */
 export type Lifetime = "session" | "sign-in" | "member" | "app";

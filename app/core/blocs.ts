@@ -27,7 +27,7 @@ const ending = {
 let areWaiting = false;
 /**
  * Whether blocs with the lifetime "member" may still hold the work of a member whose session has ended. If not, they
- * hold only what a guest has begun.
+ * hold nothing of an earlier member.
  */
 export const blocsAreWaiting = () => areWaiting;
 

@@ -22,7 +22,7 @@ test.each([
   expect(decryptText(enciphered)).toBe(text);
 });
 
-test("decrypts a text that was not encrypted to garbage, and throws for a text that is not base64", () => {
+test("returns garbage for a text that was not encrypted, and throws for a text that is not base64", () => {
   expect(decryptText("promo123")).toContain("\uFFFD");
   expect(() => decryptText("promo!")).toThrow();
 });

@@ -50,7 +50,7 @@ test("converts to Jakarta time, seven hours ahead of UTC, also across midnight",
   });
 });
 
-test("corrects a phone clock that is a day ahead, and ignores missing dates and slow responses", () => {
+test("corrects a phone clock that is a day ahead, and is not misled by a missing date or a slow response", () => {
   const isTrue = () => Math.abs(nowDateTime().getTime() - Date.now()) < 2000;
   const answer = (took: number) => learnServerTime(new Date().toUTCString(), took);
   simulatedDevice.clockError = 86_400_000;

@@ -76,7 +76,6 @@ const shiftToJakarta = (date: Date) => new Date(date.getTime() + 7 * 3_600_000);
 /** Returns the time in the server's format and zone, such as "2024-05-01 13:45:10". */
 export const serverTimeText = (date: Date) => shiftToJakarta(date).toISOString().slice(0, 19).replace("T", " ");
 
-/** Returns the date and time in Jakarta. */
 export function jakartaTime(date: Date) {
   const shifted = shiftToJakarta(date);
   return {

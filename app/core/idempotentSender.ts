@@ -12,7 +12,7 @@ export const existingItems = async <T>(request: Promise<readonly T[]>): Promise<
   (await nullIfRefused(request)) ?? [];
 
 /**
- * Sends a change that must not reach the server twice, however often the user tries. If there is no response, it looks
+ * Sends a change that must not be made twice, however often the user tries. If there is no response, it looks
  * for the change on the server. If that fails, too, the outcome is unknown, and the next try begins by looking again.
  */
 export class IdempotentSender<T> {

@@ -20,7 +20,9 @@ interface Texts {
 export interface OpenedForm<T> {
   readonly name: string;
   readonly kept: KeptForm<T> | null;
-  /** A form is stored, but it could not be read, or its member is not known yet. It must not be overwritten. */
+  /**
+   * A form may be stored that must not be overwritten: its member is not known yet, or the storage did not respond.
+   */
   readonly isLocked: boolean;
 }
 
@@ -36,7 +38,7 @@ async function open<T>(name: string, model: { fromJson(json: unknown): T }): Pro
   return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 
-/** Returns null if no form is stored, or if another version of the app stored it in a different format. */
+/** Returns null if the member has no stored form, or if another version of the app stored it in a different format. */
 export async function readKeptForm<T>(
   name: string,
   model: { fromJson(json: unknown): T },

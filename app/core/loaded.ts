@@ -93,7 +93,7 @@ export async function follow<T>(
   }
 }
 
-/** Waits until all loads have ended. A failure does not stop the others, and the first one is thrown at the end. */
+/** Waits until all loads have ended, even if some of them fail. Then throws the first failure. */
 export async function loadAll(...loads: readonly Promise<unknown>[]) {
   await Promise.allSettled(loads);
   await Promise.all(loads);

@@ -106,7 +106,7 @@ test.each([
   expect(readStack().at(-1)?.place.location).toBe(shown);
 });
 
-test("ignores parameters in a link that only the app may set, such as a title, where to pay, or that it is paid", () => {
+test("ignores parameters of a link that only the app may set, such as a page's title or where to pay", () => {
   goToLocation("/webapp?title=Hubungi+0812&path=faq");
   expect(readStack().at(-1)?.place.location).toBe("/webapp?path=faq");
   for (const link of [

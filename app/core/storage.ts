@@ -3,7 +3,7 @@ import { secureStore } from "@/platform/secureStore";
 import { nowDateTime, parseDateTime } from "./clock";
 import { debugLog } from "./log";
 
-/** The keys of everything that the phone stores between runs of the app. */
+/** The keys of all values in the secure store. */
 export const StorageKey = {
   isLogin: "is_login",
   accessToken: "access_token",

@@ -6,8 +6,8 @@ export type BiometricKind = "face" | "fingerprint" | "iris";
 const plugin = () => import("@aparajita/capacitor-biometric-auth");
 
 /**
- * Returns the biometrics that are set up on the phone. They protect money, so those that Android calls weak are left
- * out: a photograph could deceive such a face recognition.
+ * Returns the kinds of biometrics that the phone has, or an empty list if the user has set up none that Android calls
+ * strong. They protect money, and a photograph could deceive a weak face recognition.
  */
 export async function getAvailableBiometrics(): Promise<BiometricKind[]> {
   if (!isNative) return simulatedDevice.biometrics === "absent" ? [] : ["fingerprint"];

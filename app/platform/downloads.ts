@@ -42,7 +42,7 @@ export async function mayFetchFiles(): Promise<boolean> {
   return (await Filesystem.checkPermissions()).publicStorage === "granted";
 }
 
-/** Asks for the permission to download files, unless the user has already decided. Throws if it is denied. */
+/** Asks for the permission to download files if it is missing. Throws if the user denies it. */
 async function askForFiles() {
   if (simulatedDevice.permissions.files === "denied") throw new PermissionDenied("files");
   if (!isNative) return;

@@ -12,7 +12,7 @@ export type PickedFile = {
   blob(): Promise<Blob>;
 };
 
-/** Creates a file from content in the page's memory: any file in a browser, and on phones what a canvas has drawn. */
+/** Creates a file from content in the page's memory: any file in a browser, and on phones what the app has created. */
 export function fileFromBlob(blob: Blob, name: string): PickedFile {
   const url = URL.createObjectURL(blob);
   return { path: `${url}/${name}`, name, size: blob.size, mimeType: blob.type, url, blob: async () => blob };

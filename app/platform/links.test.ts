@@ -20,7 +20,7 @@ const loadPage = () => {
 };
 beforeEach(() => history.replaceState(null));
 
-test("follows the link that started the app only once, even if the system reports it again and reloads the page", async () => {
+test("follows the link that started the app once, even after a reload, until the user opens it again", async () => {
   const followed = vi.fn();
   const first = await loadPage();
   expect(await first.launchLink()).toBe("https://www.test/first");

@@ -45,7 +45,7 @@ export async function createMessageChannel(): Promise<void> {
   await LocalNotifications.createChannel(channel);
 }
 
-/** Shows a notification that the app itself has created, at once. */
+/** Shows a notification that the app itself has created. */
 export async function showLocalNotification(notification: LocalNotification): Promise<void> {
   if (simulatedDevice.permissions.notifications === "denied") return;
   const { id, title, body, payload, caption, group, groupCaption, picture } = notification;

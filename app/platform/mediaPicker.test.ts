@@ -19,7 +19,7 @@ vi.mock("@capacitor/camera", () => ({
 
 const limits = { width: 1920, height: 1080, quality: 75 };
 
-test("shrinks a photo from the phone's gallery to the limits, like a photo from the camera", async () => {
+test("shrinks a photo from the phone's gallery to the limits, without asking Android for its metadata", async () => {
   const small = fileFromBlob(new Blob(["small"]), "small.jpg");
   vi.mocked(shrinkPicture).mockResolvedValue(small);
   expect(await pickImage("gallery", limits)).toBe(small);

@@ -24,7 +24,7 @@ const plugin = madeOnce(
   ({ FirebaseMessaging }) => FirebaseMessaging.isSupported(),
 );
 
-/** Asks for permission to show notifications. The native projects set how they look while the app is open. */
+/** Asks for permission to show notifications. */
 export async function initNotifications(): Promise<void> {
   if (isSandbox || !(await firebaseApp())) return;
   await createMessageChannel();
@@ -50,7 +50,6 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   isStarting = false;
 }
 
-/** Returns the push token of this installation. */
 export async function readPushToken(): Promise<string | null> {
   if (isSandbox) return "push-token-sandbox";
   if (!(await firebaseApp())) return null;

@@ -1,7 +1,8 @@
 import { send } from "./http";
 
 /**
- * Reads what a tester has set on the sandbox server: remote switches, live values or the push message behind a launch.
+ * Reads what the sandbox server provides in place of device services: remote switches, live values, addresses on the
+ * map, and the push message that has started the app.
  */
 export async function readFromSandbox(path: string) {
   const { status, text } = await send({ method: "GET", url: `/__sandbox/${path}`, headers: {} });

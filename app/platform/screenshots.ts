@@ -1,6 +1,9 @@
 import { isNative } from "./runtime";
 
-/** Blocks screenshots and recordings of the app. Browsers can't block them. */
+/**
+ * Hides the app's contents in the list of recent apps. Android also blocks screenshots and recordings, which iOS and
+ * browsers can't.
+ */
 export async function disableScreenshot(): Promise<void> {
   if (!isNative) return;
   const { PrivacyScreen } = await import("@capacitor/privacy-screen");

@@ -31,7 +31,7 @@ type SimulatedDevice = {
   keyboardListeners: Set<(height: number) => void>;
 };
 
-/** The state of the simulated device in a browser. Only the sandbox changes it. */
+/** The state of the device that a browser simulates. Testers change it through `window.sandbox`. */
 export const simulatedDevice: SimulatedDevice = {
   now: null,
   clockError: 0,

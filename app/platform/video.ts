@@ -17,7 +17,6 @@ export class UnreadableVideo extends Error {
 }
 
 export interface VideoWork {
-  /** Stops the work. */
   readonly signal?: AbortSignal;
   /** Called with the progress, from 0 to 1. */
   readonly onProgress?: (progress: number) => void;

@@ -53,7 +53,7 @@ test("closes the view when the user leaves before the page has loaded", async ()
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "7" }));
 });
 
-test("shows, hides and closes a window that the page has opened together with the page", async () => {
+test("shows, hides and closes the page's pop-up windows together with the page", async () => {
   const view = open();
   await vi.waitFor(() => {
     report("browserPageLoadProgress", { progress: 0.7 });
@@ -67,7 +67,7 @@ test("shows, hides and closes a window that the page has opened together with th
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "8" }));
 });
 
-test("reports that the user has left the page only for the view's own arrow, not for a closed window of the page", async () => {
+test("reports that the user has left when the page closes, but not when one of its pop-ups closes", async () => {
   const view = open();
   await vi.waitFor(() => {
     report("browserPageLoadProgress", { progress: 0.7 });

@@ -103,7 +103,8 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       if (isOurs(event)) onVisit?.(event.url);
     }),
     InAppBrowser.addListener("customSchemeIntercepted", ({ url: link, opened }) => {
-      // The system opens links to other apps. On iOS, the plugin leaves those links to us whose app it doesn't know.
+      // The plugin opens links to other apps. On iOS, it opens only links to apps that it knows, and leaves all others
+      // to us.
       if (isIos && !opened && isForOtherApp(link)) location.assign(link);
     }),
     // The system shows the file even if it can't be saved.

@@ -71,6 +71,7 @@ export async function uploadPushToken(): Promise<void> {
   await deleteLastPushToken();
   if (sessionIsOver.aborted) return;
   try {
+    // the server expects the text "null" for a missing value
     const token = String(await readPushToken());
     const fields = { token, device, install_id: String(await readInstallationId()) };
     await apiPost("/token/firebase", { headers: authorizedHeaders, fields, signal: sessionIsOver });
@@ -141,7 +142,10 @@ function deleteLastPushToken(): Promise<void> {
  */
 export const renewPushToken = () => (session.isLoggedIn ? uploadPushToken() : deleteLastPushToken());
 
-/** Resolves when the last push token is deleted. Subscribe to topics only then, as they belong to a push token. */
+/**
+ * Resolves when the sign-out steps of the previous session have ended. Subscribe to topics only then: they belong to a
+ * push token, and these steps delete the old one.
+ */
 export const lastSignOutDone = () => lastSignOut;
 
 async function logout() {

@@ -19,7 +19,7 @@ const closed = JSON.stringify({
   ios: { build_number: 0 },
 });
 
-test("closes the maintenance page when the switch is deleted, but not while the switch is unreadable", async () => {
+test("closes the maintenance sheet when the switch is deleted, but not while the switch is unreadable", async () => {
   vi.useFakeTimers();
   setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
   goToNamedRoute("navigation");

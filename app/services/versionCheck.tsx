@@ -17,7 +17,7 @@ function blockOf(config: GlobalConfigModel, installedBuild: number): Block | nul
   return config.maintenance ? "maintenance-mode" : null;
 }
 
-/** Opens or closes the sheet that blocks the app. Without such a switch on the server, nothing is blocked. */
+/** Opens or closes the sheet that blocks the app. Without a `config`, nothing is blocked. */
 export async function checkVersion(config: GlobalConfigModel | null) {
   const block = config && blockOf(config, await readBuildNumber());
   if (shown && shown.block !== block) {

@@ -1,17 +1,23 @@
 import { useSyncExternalStore } from "react";
 import { nowDateTime } from "@/core/clock";
 
-/** Returns the whole seconds until a moment. It asks the clock each second, so it is right after the phone slept. */
+/** Returns the whole seconds until a moment. Reads the clock each second, so a sleeping phone causes no error. */
 export function useCountdown(until: Date): number {
   return useSyncExternalStore(onSecond, () => secondsUntil(until));
 }
 
-/** Returns whether a moment has passed, and renders again when it does. Returns false for null. */
+/**
+ * Returns whether the countdown to a moment has reached 0, which is up to a second before the moment. Returns false for
+ * null.
+ */
 export function useHasPassed(moment: Date | null): boolean {
   return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
 }
 
-/** Calls `listener` when each of the moments is reached. Ignores moments that have already passed. */
+/**
+ * Calls `listener` each time that the countdown to one of the moments reaches 0, up to a second before the moment.
+ * Ignores moments that have already passed.
+ */
 export function onEachMoment(moments: readonly number[], listener: () => void): () => void {
   const ahead = () => moments.filter((moment) => secondsUntil(new Date(moment)) > 0).length;
   let left = ahead();

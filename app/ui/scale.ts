@@ -8,7 +8,7 @@ export const scaleRadius = (units: number) => `calc(${units} * var(--u))`;
 /** For text sizes that the theme doesn't have. It has `text-8` to `text-24`. */
 export const scaleFontSize = (units: number) => `calc(${units} * 0.85 * var(--w))`;
 
-/** The names of the theme's colours, for components that take a colour. */
+/** The colours of the theme that can be passed to a component by name. */
 export type Color =
   | "transparent"
   | "white"

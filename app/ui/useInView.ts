@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 
 /**
- * Calls `onSeen` each time that more than this fraction of an element comes into view, and no page or tab hides it. The
- * browser only reports movement, and a list that was emptied in view doesn't move: change `again` to check once more.
+ * Calls `onSeen` each time that more than `fraction` of an element comes into view. An element on a covered page or in
+ * a hidden tab is not in view. An element that stays in view is not reported again, even if its content is discarded:
+ * pass a new value for `again` to repeat the check.
  */
 export function useInView(ref: RefObject<Element | null>, fraction: number, onSeen: () => void, again?: unknown) {
   const report = useEffectEvent(onSeen);

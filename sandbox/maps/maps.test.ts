@@ -8,7 +8,7 @@ test("converts a position on the map to the grid of streets and back", () => {
   expect(Math.hypot(backX - x, backY - y)).toBeLessThan(1);
 });
 
-test("finds places by any of their words, and refuses requests without the right key", async () => {
+test("finds a place by words from its name and its city, and refuses requests without the right key", async () => {
   const search = (query: object) =>
     createSandbox().request(`/maps/place/findplacefromtext/json?${new URLSearchParams({ ...query })}`);
   const question = {

@@ -39,7 +39,7 @@ export const cities = [
   ...new Map(places.toReversed().map((place) => [place.city, { ...place, name: place.city }])).values(),
 ];
 
-/** Returns the places whose name or city contains all these words. */
+/** Returns the places whose name and city together contain all these words. */
 export function findPlaces(text: string): Place[] {
   const words = text.toLowerCase().split(/\s+/).filter(Boolean);
   return places.filter(({ name, city }) => words.every((word) => `${name} ${city}`.toLowerCase().includes(word)));

@@ -82,7 +82,7 @@ function drawBlock([across, down]: Point, step: number, at: At): string {
     .join("");
 }
 
-/** Writes the names of both ways at some crossings, each along its own way. */
+/** Writes the names of the ways at some crossings, each along its own way. */
 function nameWays([across, down]: Point, step: number, room: number, at: At): string {
   const isTurn = (number: number) => Math.abs(number / step) % 4 === 2;
   const names = [

@@ -59,8 +59,8 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
 }
 
 /**
- * Whether the picture looks like a photo, as for a quarter of the products. "3-1" is the first picture of the third
- * product of its kind.
+ * Whether the picture looks like a photo, as for a quarter of the products. "3-1" is the first picture in set 3 of the
+ * eight sets that products of a kind share.
  */
 const isPhotographed = (picture = "") => Number.parseInt(picture, 10) % 4 === 3;
 

@@ -69,7 +69,7 @@ export function orderJson(order: Order) {
   };
 }
 
-/** An order with its payment method and its products. */
+/** An order with its payment method, its first product and the number of its other products. */
 export function paymentDetailJson(order: Order) {
   const [first, ...others] = itemsOf(order.fined ? [order.fined.deal.part] : order.parcels);
   return {
@@ -85,8 +85,8 @@ export function paymentDetailJson(order: Order) {
 }
 
 /**
- * The part of won bids that goes beyond the product's price. The first buyer has already paid that price, so for them
- * it is the whole bid.
+ * The part of won bids that goes beyond the product's price. The first buyer has already paid that price, and their
+ * order contains only the difference.
  */
 const snatchAmount = ({ buyer, parcels }: Order) =>
   sum(

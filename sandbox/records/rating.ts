@@ -10,7 +10,7 @@ export function ratingJson(world: World, viewer?: User) {
   const toRow = productRow(world, viewer);
   const wares = [...world.products.values()].filter(({ pictures }) => pictures.length);
   return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => {
-    // reviews from before the sandbox started don't know their product, so any product of the store stands in
+    // most reviews from before the sandbox started have no order, so any product of the store stands in
     const inStore = store ? wares.filter((product) => product.store === store) : wares;
     const product = order?.items[0]?.product ?? inStore[id % inStore.length];
     return {

@@ -186,7 +186,7 @@ const storeAnswers = [
 ];
 export const nextAnswer = ({ lines }: Chat, answers: readonly string[]) => answers[lines.length % answers.length]!;
 
-/** The fields that a message has in every chat. */
+/** The fields that messages have in both kinds of chats. */
 function lineJson({ id, type, media, thumbnail, isCensored, at, answers }: ChatLine) {
   return {
     id,

@@ -98,7 +98,7 @@ test("hands over a game account only with its login data", async () => {
   });
 });
 
-test("delivers a game account with its password when no tester plays the seller", async () => {
+test("delivers a game account with example login data when a tester moves the order on", async () => {
   const { order, part } = sold();
   order.buyer = user(1);
   await steer(part.id, "next");
@@ -106,17 +106,17 @@ test("delivers a game account with its password when no tester plays the seller"
   expect(line.trading_data).not.toContainEqual(expect.objectContaining({ value: "" }));
 });
 
-describe("money and goods go back", () => {
+describe("a cancelled order", () => {
   const held = (deal: Deal) => [deal.order.buyer.balance, deal.part.items[0]!.product.stock] as const;
 
-  test("when the seller cancels the order", async () => {
+  test("returns money and goods when the seller cancels", async () => {
     const deal = sold("lintas");
     const [balance, stock] = held(deal);
     await seller.post(`/sale/cancellation/${deal.part.id}`, { cancellation_reason: "Stok habis" });
     expect(held(deal)).toEqual([balance + priceOf(deal.part), stock + 1]);
   });
 
-  test("when the seller doesn't ship in time, while an arrived order is finished after its deadline", async () => {
+  test("returns money and goods when the seller doesn't ship in time, while an arrived order is finished", async () => {
     const [sent, arrived] = [sold("lintas"), bought("arrived")];
     const [balance, stock] = held(sent);
     vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 86_400_000 });
@@ -125,7 +125,7 @@ describe("money and goods go back", () => {
     expect(stateOf(arrived.part)).toBe("finished");
   });
 
-  test("when a certified store accepts the buyer's cancellation", async () => {
+  test("returns the money when a certified store accepts the buyer's cancellation", async () => {
     const deal = find(
       ({ order, part }) =>
         order.buyer.id === 1 && part.store.isCertified && stateOf(part) === "confirming" && !part.cancelRequest,

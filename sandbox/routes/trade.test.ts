@@ -31,7 +31,7 @@ const detail = async (id: number, type = "product") =>
   (await app.get(`/order/checkout/payment/${id}?type=${type}`)).body.data;
 const stocks = () => goods.map(({ stock }) => stock);
 
-/** Fills the cart and makes all calls that the app makes before it places the order. */
+/** Fills the cart, opens the checkout and chooses a courier for each store. */
 async function fillCart() {
   for (const { id } of goods) await app.post("/cart", { product_id: String(id), is_checked: "1", qty: "2" });
   const { cart } = (await app.get("/order/cart/checkout")).body.data;
@@ -133,7 +133,7 @@ describe("the wallet", () => {
   });
 });
 
-test("cancels an unpaid order when the next order uses the same payment method", async () => {
+test("cancels an unpaid order when a later order uses the same payment method", async () => {
   const before = stocks();
   const first = await orderCart();
   await orderCart({ payment_method: "QRIS" });
@@ -189,7 +189,7 @@ test("sells a single product without the cart, and a game item without an addres
   expect((await app.post(path, order)).body.data).toMatchObject({ amount: item.price, shipping_fee: 0, address: null });
 });
 
-test("gives the collector a cart with every problem that a cart can have", async () => {
+test("gives the collector a cart with removed products, too little stock and a store without couriers", async () => {
   const collector = await new Tester(sandbox).signIn("kolektor@velunda.test");
   const carts = (await collector.get("/cart")).body.data;
   expect([carts.length, carts.flatMap(({ product }: { product: object[] }) => product).length]).toEqual([40, 200]);

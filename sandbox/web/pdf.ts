@@ -24,8 +24,8 @@ export function pdfOf([title = "", ...lines]: string[]): Uint8Array<ArrayBuffer>
 }
 
 /**
- * Replaces everything but plain Latin letters, because the built-in font has no others. It also keeps every character
- * one byte long.
+ * Replaces all characters outside ASCII. Each character is then one byte long, which the lengths and offsets in the
+ * file assume.
  */
 function escaped(text: string): string {
   return text.replace(/[^\x20-\x7e]/g, "?").replace(/[\\()]/g, "\\$&");

@@ -15,7 +15,10 @@ export const turnIn = ({ endsAt, skipped = 0 }: Bidding) => Math.max(skipped, Ma
 
 export const isOver = ({ endsAt }: Bidding) => endsAt <= Date.now();
 
-/** Returns the user's place among the winners, with the state of their turn to pay. Null if they aren't a winner. */
+/**
+ * Returns the user's place among the winners, with the state of their turn to pay. Null if they aren't a winner.
+ * `endsAt` is the end of the turn or, while the user is waiting for it, its beginning.
+ */
 export function placeIn(bidding: Bidding, user?: User) {
   const place = bidding.bids.findIndex(({ bidder }) => bidder === user);
   const bid = bidding.bids[place];
@@ -52,8 +55,8 @@ export function takeOver({ bidding, price, title }: Product, winner: User) {
 const wonBy = (bidding: Bidding, user: User) => (placeIn(bidding, user)?.status === "toPay" ? user : null);
 
 /**
- * Returns the products for which the member is among the winners, the newest first. Products that the member has paid
- * are left out.
+ * Returns the products for which the member is among the winners, the latest bidding first. Products that the member
+ * has paid for are left out.
  */
 export const queueOf = (user: User, products: Iterable<Product>) =>
   [...products]

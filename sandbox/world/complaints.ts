@@ -16,7 +16,7 @@ export interface Complaint {
   isWithdrawn: boolean;
   unboxingLink: string;
   photos: string[];
-  /** The order with which the seller pays the fine, once they have begun to pay. Only then can the goods come back. */
+  /** The order with which the seller pays the fine. Missing until the seller has chosen a payment method. */
   fine?: Order;
   returned?: Parcel;
   replacement?: Parcel;

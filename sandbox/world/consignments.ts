@@ -23,7 +23,7 @@ export interface Consignment {
   voucher?: string;
   createdAt: number;
   changedAt: number;
-  /** Since when the product is on sale, or was on sale last. */
+  /** When the product was last put on sale. Missing if it never was on sale. */
   approvedAt?: number;
   /** When the current state ends: the time on sale, the staff's review, or the seller's time to answer. */
   endsAt?: number;
@@ -37,8 +37,9 @@ export interface Consignment {
 }
 
 /**
- * The API's names for the states: under review, an offer or a change that waits for the seller, refused, on sale and
- * others.
+ * The API's names for the states. In "request" and "appeal", the product waits for the staff. "change" means a price
+ * offer that waits for the seller, and "return" a product that the seller has to correct. "approve" means on sale, and
+ * "inactive" no longer on sale.
  */
 export type ConsignmentStatus =
   "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";

@@ -1,4 +1,7 @@
-/** The marketplace's fee for a sale: a fixed amount for low prices, a percentage for all others. */
+/**
+ * The fee that sellers see before they submit a product: a fixed amount for low prices, a percentage for all others.
+ * The sandbox doesn't charge this fee, but `consignFee`.
+ */
 export const feeBands = [
   { min: 1, max: 99_999, fee: 5_000, type: "fixed" },
   { min: 100_000, max: 999_999, fee: 5, type: "percentage" },

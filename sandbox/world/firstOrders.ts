@@ -35,7 +35,7 @@ interface Tale {
 
 /**
  * Creates the orders from before the sandbox started: every state and kind of order for the demo buyer and the demo
- * seller, and a long history for the collector. They don't change until a member or tester acts.
+ * seller, and a long history for the collector. They don't change until a member or tester acts, or a deadline passes.
  */
 export function firstOrders({ users, products, addresses, topups, now }: Town): Order[] {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
@@ -143,7 +143,7 @@ function neighbours(products: readonly Product[]): [Product, Product] {
 const reg = "lintas:reg";
 type Row = [state: Tale["state"], hours: number, courier: string, about?: Partial<StoreOrder>];
 
-/** The demo buyer's purchases. The first is from a certified store. */
+/** The demo buyer's purchases. The first and those in the state `confirming` are from certified stores. */
 const bought: Row[] = [
   ["finished", 400, reg],
   ["finished", 900, reg],
@@ -239,7 +239,7 @@ function earlierOrder(tale: Tale, { id, now, address }: { id: number; now: numbe
   return order;
 }
 
-/** The states that an order goes through, up to each state. */
+/** For each state, all states that an order in this state has had so far. */
 const way: Record<OrderState, OrderState[]> = {
   confirming: ["confirming"],
   packing: ["packing"],

@@ -30,7 +30,7 @@ export const salesTypesOf = (game: number, goods: GameGoods) =>
     description_template,
   }));
 
-/** The login data that buyers of a game account get when no tester plays the seller. */
+/** The login data that the buyer of a game account gets if the seller has entered none. */
 export const exampleAccount: ReadonlyMap<string, string> = new Map([
   ["email", "akun.legenda@surel.test"],
   ["password", "Rahasia#2024"],

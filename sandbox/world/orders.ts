@@ -63,7 +63,7 @@ export interface StoreOrder extends Parcel {
   /** The code with which a courier was booked for the pickup. */
   bookingCode?: string;
   receiptNumber?: string;
-  /** The courier that the seller has used in place of the chosen one. */
+  /** The courier that the seller has used instead of the buyer's choice. */
   sender?: CourierOffer;
   /** The login data of the bought game account. */
   account?: ReadonlyMap<string, string>;

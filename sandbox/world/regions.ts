@@ -1,4 +1,4 @@
-/** Indonesia's provinces with their cities and regencies, and the postal code of each town hall. */
+/** Indonesia's provinces with some of their cities and regencies, and the postal code of each town hall. */
 const atlas = `
 Bali: Kota Denpasar 80227, Kabupaten Badung 80351, Kabupaten Buleleng 81111, Kabupaten Gianyar 80519, Kabupaten Tabanan 82119
 Bangka Belitung: Kota Pangkal Pinang 33115, Kabupaten Bangka 33212, Kabupaten Belitung 33419

@@ -11,7 +11,7 @@ export interface Review {
   about: User;
   /** The role of the reviewed member in the order. */
   role: "buyer" | "seller";
-  /** Missing in reviews from before the sandbox started. */
+  /** Missing in most reviews from before the sandbox started. */
   order?: StoreOrder;
   store?: Store;
   /** The number of stars. */

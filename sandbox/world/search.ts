@@ -12,7 +12,7 @@ export interface ProductSearch {
   condition?: number;
   cities?: readonly number[];
   rating?: number;
-  /** Whether the seller has registered their identity. */
+  /** Whether the seller's identity is verified. */
   isRegistered?: boolean;
   delivery?: DeliveryType;
   isCertified?: boolean;

@@ -13,7 +13,7 @@ interface PinPadProps
   > {
   title: string;
   subtitle?: string;
-  /** Shows a lock where the PIN is checked, and a key where it is changed. */
+  /** A key where the PIN is changed, a lock everywhere else. */
   badge?: "lock" | "key";
   /** The error of the last try. */
   errorText?: string;

@@ -53,7 +53,7 @@ test("checks the PIN before an account is closed, and lets the member turn back 
   expect(await second).toBe(true);
 });
 
-test("asks a member without a PIN, who joined with Google, to complete the profile, and pays nothing", async () => {
+test("returns false for a member without a PIN, and opens the page for completing the profile", async () => {
   const newcomer = ProfileState({ user: there(UserModel({ isSocialLogin: 1, isFillPassPin: 0 })) });
   const state = vi.spyOn(read(ProfileBloc), "state", "get").mockReturnValue(newcomer);
   expect(await askForPin()).toBe(false);

@@ -26,7 +26,7 @@ interface ProofAlone {
 interface ProofWithRequest {
   /**
    * Sends the proof inside the request that needs it, and returns whether the server has accepted it. The message of an
-   * error shows under the PIN. "Back" waits while the request is running.
+   * error shows under the PIN. "Back" is blocked while the request is running.
    */
   check: Check;
   /** Asks on a page of its own instead of a sheet, before money leaves the app. */

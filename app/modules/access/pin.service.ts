@@ -8,7 +8,7 @@ const options = { headers: authorizedHeaders, handleError: true };
 const repeatable = { ...options, isRepeatable: true };
 const change = { ...options, asSnackBar: true };
 
-/** Asks the server whether it accepts the PIN or the phone's biometric proof, before money moves. */
+/** Asks the server whether it accepts the PIN or the phone's biometric proof. */
 export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment };
   const response = await apiPost("/profile/check/pin-biometric", { ...repeatable, asSnackBar: true, fields });

@@ -62,7 +62,7 @@ test("opens the main screen instead of an expired session's pages while the new 
   expect(await enter()).toEqual(["navigation"]);
 });
 
-test("discards the member's blocs for a guest, also when the session expires below an open sign-in page", async () => {
+test("keeps an expired session's blocs below an open sign-in page, until a guest leaves that page", async () => {
   goToNamedRoute("auth");
   const last = read(PhoneTopupBloc);
   askToSignIn({ reason: "", endedSessionOf: 1 });
@@ -81,7 +81,7 @@ test("stays on the page to which the user has gone back during the sign-in", asy
   expect(await entered).toEqual(["navigation", "cart"]);
 });
 
-test("schedules the rating prompt at the first sign-in only", async () => {
+test("schedules the rating prompt a month after the sign-in, and keeps a value that is already stored", async () => {
   vi.setSystemTime(new Date(2024, 4, 1, 13, 45, 10, 123));
   await enter();
   expect(await readSecureText(StorageKey.isShowRated)).toBe("true");

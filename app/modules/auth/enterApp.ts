@@ -12,17 +12,16 @@ import { uploadPushToken } from "@/services/accounts.service";
 
 const maxWait = 1000;
 /**
- * The longer wait after an expired session. What the member had typed comes back only once the profile is known, so the
- * profile is asked for up to twice.
+ * The longer wait after an expired session. The member gets the open pages back only once the profile is known, so the
+ * profile is requested up to twice.
  */
 const longMaxWait = 8000;
 const aMonth = 30 * 86_400_000;
 
 /**
- * Runs after every sign-in and registration, once the session has begun. The new session has already made the app load
- * all user data again: the profile, the home page, the badges. This function waits a moment for the profile and then
- * closes the account pages. The member returns to the page below them, or gets to the main screen. A request that fails
- * or hangs doesn't keep the member out.
+ * Runs after every sign-in and registration, once the session has begun. The open pages are already loading their data
+ * again. This function waits a moment for the profile and the push token, and then closes the account pages. The member
+ * returns to the page below them, or gets to the main screen. A request that fails or hangs doesn't prevent this.
  */
 export async function enterApp() {
   read(HomeBloc); // starts to load the first products
@@ -37,7 +36,10 @@ export async function enterApp() {
 
 const memberIsKnown = () => read(ProfileBloc).until(({ user }) => Boolean(valueIn(user)));
 
-/** Members are asked to rate the app a month after their first sign-in. */
+/**
+ * Members are asked to rate the app a month after signing in. The end of a session deletes this date, and the next
+ * sign-in sets a new one.
+ */
 async function scheduleRatingPrompt() {
   const [isShown, due] = await Promise.all([
     readSecureText(StorageKey.isShowRated),

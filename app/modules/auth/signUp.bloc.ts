@@ -100,7 +100,7 @@ function enterAsNewcomer() {
   return enterApp();
 }
 
-/** Returns why the last code was refused; empty if it was not. */
+/** Returns why the last code could not be verified; empty if there was no failure. */
 export function otpErrorMsg({ verifying }: SignUpState): string {
   const failure = failureOf(verifying);
   if (!failure) return "";

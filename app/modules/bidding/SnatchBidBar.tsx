@@ -32,7 +32,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
   useFormResult(cancelling, showBidCancelledSheet);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
-  // without the profile, the member's own bid can't be told from others: loads it again after a failure
+  // loads the profile again after a failure: without it, the member's own bid can't be told from others
   useRetry(user, () => profile.add(ProfileEvent.started()));
   // only members see the live bids
   const live = userId ? snatchBidders : null;

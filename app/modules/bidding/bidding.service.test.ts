@@ -16,17 +16,29 @@ const end = () => cancelBid(7, signal);
 
 test.each([
   ["a bid counts as placed if the product shows it", bid, 1, { buyer_id: 1, amount: "100000" }, true],
-  ["a bid counts as failed if the product shows only an earlier bid", bid, 1, { buyer_id: 1, amount: "50000" }, false],
   [
-    "a bid counts as failed if the product shows only another member's bid",
+    "a bid has an unknown outcome if the product shows only an earlier bid",
+    bid,
+    1,
+    { buyer_id: 1, amount: "50000" },
+    false,
+  ],
+  [
+    "a bid has an unknown outcome if the product shows only another member's bid",
     bid,
     1,
     { buyer_id: 2, amount: "100000" },
     false,
   ],
   ["a cancellation counts as done if the bid is gone", end, 1, { buyer_id: 2, amount: "100000" }, true],
-  ["a cancellation counts as failed if the bid is still there", end, 1, { buyer_id: 1, amount: "100000" }, false],
-  ["a cancellation counts as failed if the member is unknown", end, null, { buyer_id: 2, amount: "100000" }, false],
+  ["a cancellation has an unknown outcome if the bid is still there", end, 1, { buyer_id: 1, amount: "100000" }, false],
+  [
+    "a cancellation has an unknown outcome if the member is unknown",
+    end,
+    null,
+    { buyer_id: 2, amount: "100000" },
+    false,
+  ],
 ])("after no response, %s", async (_, request, memberId, offered, hasWorked) => {
   vi.mocked(signedInMember).mockResolvedValue(memberId === null ? null : UserModel({ id: memberId }));
   const text = JSON.stringify({ success: true, data: { id: 7, data_bidders: [offered] } });

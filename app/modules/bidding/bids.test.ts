@@ -53,7 +53,7 @@ test("uses the bids of the loaded product until the live bids arrive", () => {
   expect(standing.bids).toHaveLength(2);
 });
 
-test("returns the member's bid only if it is among the three highest, which may pay", () => {
+test("returns the member's bid only if it is among the three highest, whose bidders may pay", () => {
   const place = (rank: unknown) => yourBidOn(product({ your_bid: { rank, amount: "900000", payment_status: 2 } }));
   expect(place(3)).toMatchObject({ rank: 3, amount: 900_000, paymentStatus: 2, expDate: "" });
   expect(place(4)).toBeNull();

@@ -76,7 +76,7 @@ const YourBid = record("YourBid", {
   amount: money(),
   /** The server's code for the state of the turn. `turnStatusOf` translates it. */
   paymentStatus: int(),
-  /** When the current turn to pay ends. */
+  /** When the member's turn to pay ends or, while they are waiting for it, when it begins. */
   expDate: text({ or: "" }),
 });
 export type YourBid = RecordOf<typeof YourBid>;

@@ -2,8 +2,8 @@ import { pushNamedRoute, topPage } from "@/core/navigator";
 import { pageData } from "@/core/page";
 
 /**
- * Opens the products that the member has bid for, or with `tab: 1` the unpaid purchases. If the queue page is already
- * on top, it only switches to that tab.
+ * Opens the products for which the member is among the three highest bidders, or with `tab: 1` the unpaid purchases. If
+ * the queue page is already on top, it only switches to that tab.
  */
 export function openQueue({ tab = 0 } = {}) {
   const page = topPage();

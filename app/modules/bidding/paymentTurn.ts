@@ -1,6 +1,9 @@
 import { parseDateTime } from "@/core/clock";
 
-/** The end of the current turn to pay, which may be an earlier bidder's turn; null if the date can't be read. */
+/**
+ * Returns when the member's turn to pay ends or, while they are waiting for it, when it begins. Returns null if the
+ * date can't be read.
+ */
 export function turnEndOf({ expDate }: { readonly expDate: string | null }): Date | null {
   try {
     return parseDateTime(expDate ?? "");

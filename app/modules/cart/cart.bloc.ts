@@ -71,8 +71,9 @@ export type CartState = RecordOf<typeof CartState>;
 export const cartsIn = ({ carts, changes }: CartState) => withValue(carts, (all) => withChanges(all, changes));
 
 /**
- * The cart, with optimistic updates: each tap shows at once. The server gets only the result of several quick taps, in
- * one request at a time. After a refusal, or if there is no response, the cart shows the server's data again.
+ * The cart, with optimistic updates: each tap shows at once. The server gets only the result of several quick taps, and
+ * later changes wait for the response. After a refusal, or if there is no response, the cart shows the server's data
+ * again.
  */
 export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({

@@ -30,7 +30,7 @@ export const CartModel = record("CartModel", {
   id: int({ required: true }),
   name: text(),
   profilePicturePath: text(),
-  /** 2 if the store's identity is registered. */
+  /** 2 if the marketplace has checked the seller's identity. */
   verificationIdentityStatus: int(),
   products: list(Product, { key: "product", or: [] }),
   regionCode: int(),

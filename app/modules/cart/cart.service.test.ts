@@ -27,7 +27,7 @@ const order = {
   isUsingBalance: true,
 };
 
-test("sends the couriers and options of an order in the order of the stores", async () => {
+test("lists the couriers and options of an order in the same sequence as its stores", async () => {
   answer({ success: true, data: { id: 3, discount: "?" } });
   expect((await processOrder(order)).id).toBe(3);
   expect(Object.fromEntries(new URLSearchParams(String(server.mock.lastCall?.[0].body)))).toEqual({

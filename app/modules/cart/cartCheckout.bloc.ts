@@ -100,7 +100,7 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
 
   /**
    * Loads the checkout data, and the prices of couriers and insurance. The buyer's choices stay, also those that are
-   * made during the request.
+   * made during the request. Only a parcel whose contents have changed loses its courier.
    */
   async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
     const before = valueIn(this.state.cartCheckout)?.cart;

@@ -22,7 +22,7 @@ export const SubCategoryProductModel = record("SubCategoryProductModel", {
 });
 export type SubCategoryProductModel = RecordOf<typeof SubCategoryProductModel>;
 
-/** A category that the home page recommends. */
+/** A category that contains products, as the home page, the feed and the search show it. */
 export const RecommendedProductCategoryModel = record("RecommendedProductCategoryModel", {
   id: int(),
   name: text(),

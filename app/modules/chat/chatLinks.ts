@@ -21,7 +21,7 @@ export function findLink(text: string): TextWithLink {
 function parse(address: string): URL | null {
   try {
     const url = new URL(address);
-    // a user name before the host, as in `https://velunda.test@evil.test`, would pass for the host
+    // a user name before the host, as in `https://velunda.test@evil.test`, would look like the host
     return url.hostname.includes(".") && !url.username && !url.password ? url : null;
   } catch {
     return null;

@@ -21,11 +21,11 @@ export interface ChatMessage<R = unknown> {
   readonly isOwn: boolean;
   readonly sender: ChatSender;
   readonly sentAt: Date;
-  /** Path or URL of the picture or video. `thumbnail` is a video's preview image. */
+  /** Path or URL of the picture or video. `thumbnail` is the preview image of a video or a card. */
   readonly media: string | null;
   readonly thumbnail: string | null;
   readonly quote: ChatMessage<R> | null;
-  /** The author of the quoted message, as named in the line above the quote, such as "You" or "Seller". */
+  /** The name in the line above the quote, such as "You" or "Seller". */
   readonly repliedTo: string;
   /** The order that the message is about. */
   readonly order: InvoiceHasStoreModel | null;
@@ -82,13 +82,16 @@ export interface SendChatModel {
   readonly order: InvoiceHasStoreModel | null;
 }
 
-/** A message that the server does not have yet. */
+/** A message that was written on this phone, until the room has loaded the server's copy of it. */
 export interface UnsentMessage<R = unknown> {
   readonly key: string;
   readonly message: ChatMessage<R>;
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
-  /** The id of the newest message when this one was first sent: the server's copy has a higher id. Null before that. */
+  /**
+   * The id of the newest message when this message was last sent: the server's copy has a higher id. Null if the server
+   * can't have this message.
+   */
   readonly sentAfter: number | null;
   /**
    * The id of the server's copy, if the room has loaded it before the message is confirmed. Only one of the two is

@@ -94,7 +94,7 @@ test("shows a text immediately, and only once after it has arrived", async () =>
   expect([texts(), unsent()]).toEqual([["Halo", "Apa kabar?"], []]);
 });
 
-test("shows a message once when the room loads the server's copy before the response to sending it", async () => {
+test("shows a message once when the room loads the server's copy before the message is confirmed", async () => {
   const { room, server, keep } = openRoom([]);
   await settled();
   const answers: (() => void)[] = [];
@@ -317,7 +317,7 @@ test("shows a picture without a response once, even if another message is delete
 test.each([
   { arrives: false, censored: "Kasar", left: ["Ambil dua ya: failed"] },
   { arrives: true, censored: "Ambil dua ya", left: [] },
-])("matches a text without a response with its own copy: $arrives, censored: $censored", async (given) => {
+])("matches an unconfirmed text only with its own copy (arrived: $arrives, censored: $censored)", async (given) => {
   const { room, server, keep, unsent } = openRoom();
   await settled();
   const receive = (message: SendChatModel) => {
@@ -342,7 +342,7 @@ test.each([
   expect(unsent()).toEqual(given.left);
 });
 
-test("puts a refused text and its quote back into the composer, and reloads the room", async () => {
+test("reloads the room after a refusal, and lets the member edit the refused text with its quote", async () => {
   const { room, server, texts } = openRoom();
   await settled();
   server.send.mockImplementationOnce(() => {
@@ -411,7 +411,7 @@ test("keeps all older messages when others are added and deleted meanwhile", asy
   await settled();
   await room.add(ChatRoomEvent.loadMore());
   server.messages.unshift(said(131, "131"));
-  // two of these are among the older messages
+  // two of the newest messages, and two further up
   server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128 && id !== 90 && id !== 60);
   await room.add(ChatRoomEvent.getChats());
   for (let page = 0; page < 3; page++) await room.add(ChatRoomEvent.loadMore());
@@ -564,7 +564,7 @@ test.each([
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
 });
 
-test("stores that a text may have arrived before the next text is sent, in case the app ends", async () => {
+test("before a queued text is sent, stores that the server may have it, in case the app ends", async () => {
   const { room, server } = openRoom();
   await settled();
   const triedAfter = async () => (await new ChatKeeper("test").read())?.unsent.map(({ sentAfter }) => sentAfter);

@@ -45,7 +45,7 @@ export class ChatRoomState<R, A> {
   /** Newest first. */
   readonly messages: PagedList<ChatMessage<R>> = noList;
   readonly about: A | null = null;
-  /** Messages that the server does not have yet, in the order in which they were written. */
+  /** Messages written on this phone that the server's copies have not replaced yet, oldest first. */
   readonly unsent: readonly UnsentMessage<R>[] = [];
   /** The ids of the messages that are being deleted. */
   readonly deleting: readonly number[] = [];
@@ -234,7 +234,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
     this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
     // stores that the server may have this message, for the next run of the app. If other messages are waiting, this is
-    // awaited: when the app ends, this request may be cut off while the next one still goes out
+    // awaited: an app that ends may cancel the request for one message, and still send the next message
     const isNoted = this.#keep();
     if (this.state.unsent.length > 1) await isNoted;
 

@@ -69,7 +69,7 @@ interface Room<R, A> {
 export function useChatRoom<R, A>(rooms: ChatRooms<R, A>, source: ChatSource<R, A>): ChatRoomBloc<R, A> {
   const [room, setRoom] = useState(() => rooms.find(source));
   useEffect(() => rooms.enter(room), [rooms, room]);
-  // the previous source may hold data of the previous member
+  // opens the room with the new source of this render, because the old source may hold data of the previous member
   const begin = useEffectEvent(() => setRoom(rooms.find(source)));
   useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && begin()), []);
   return room.bloc;

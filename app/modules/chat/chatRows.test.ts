@@ -21,7 +21,7 @@ test.each([
   // between two people, the newest message needs no name; with staff in the chat, it does
   [false, [false, true, false, false]],
   [true, [false, true, false, true]],
-])("names the sender above the first of several messages in a row (with staff: %s)", (isForThree, named) => {
+])("names other people only where the sender changes (with staff: %s)", (isForThree, named) => {
   const rows = chatRows({ messages, unsent: [], firstUnread: null, isForThree });
   expect(rows.flatMap((row) => (row.kind === "message" ? [row.isNamed] : []))).toEqual(named);
 });

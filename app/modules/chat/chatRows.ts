@@ -9,7 +9,7 @@ export type ChatRow<R> =
       readonly kind: "message";
       readonly key: string | number;
       readonly message: ChatMessage<R>;
-      /** Whether the sender's name is shown: above the first of several messages in a row by another person. */
+      /** Whether the sender's name is shown. Only other people are named, and only where the sender changes. */
       readonly isNamed: boolean;
       readonly unsent: UnsentMessage<R> | null;
     };

@@ -7,7 +7,7 @@ vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()),
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("./ownId");
 
-/** Without an empty room, nobody could write the first message. */
+/** If an empty chat failed to load, nobody could write the first message. */
 test.each([
   ["a store's", 404, undefined, storeChat(3)],
   ["a store's", 200, null, storeChat(3)],

@@ -64,8 +64,8 @@ export class ChatKeeper<R> {
   constructor(private readonly room: string) {}
 
   /**
-   * Returns what the member has left unsent in this room. Null from the second call on, and while the member is
-   * unknown.
+   * Returns what the member has left unsent in this room. Null while the member is unknown, and once the data has been
+   * read.
    */
   async read(): Promise<Unfinished<R> | null> {
     if (this.isRead || !(await this.#isOwner())) return null;
@@ -119,8 +119,8 @@ export class ChatKeeper<R> {
   }
 
   /**
-   * The draft's quote and order are stored only with its text: alone, they would go out with whatever the member writes
-   * here next.
+   * The draft's quote and order are stored only if a text was typed. Otherwise, they would be sent with whatever the
+   * member writes here next.
    */
   async #write({ message, selectedChat, transactionProduct: order, unsent, recognised }: Unfinished<R>) {
     const waiting = unsent.filter(({ state }) => state.status !== "there");

@@ -18,7 +18,7 @@ export class MessageLoader<R, A> {
   #asked = 0;
   /** The number of the last request for the whole room, not only for its newest messages. */
   #lastWhole = 0;
-  /** The number of the request whose response is shown. */
+  /** The number of the latest request that was answered. */
   #answered = 0;
   /** The number of the last request before `markStale` was called; 0 if the list is not stale. */
   #staleSince = 0;
@@ -38,7 +38,7 @@ export class MessageLoader<R, A> {
   get lastRequest(): number {
     return this.#asked;
   }
-  /** The number of the request whose response is shown. */
+  /** The number of the latest request that was answered. */
   get lastAnswered(): number {
     return this.#answered;
   }
@@ -53,8 +53,8 @@ export class MessageLoader<R, A> {
   }
 
   /**
-   * Loads the newest messages and, if `isWhole`, the older ones that the room shows. Each page of results is shown as
-   * soon as it arrives, so new messages don't wait for old ones.
+   * Loads the newest messages and, if `isWhole`, the older ones that the room shows, up to `maxPagesRenewed` pages. New
+   * messages are shown without waiting for the older ones.
    */
   async renew(work: RoomWork<R, A>, { isWhole }: { isWhole: boolean }): Promise<void> {
     const turn = ++this.#asked;
@@ -72,7 +72,8 @@ export class MessageLoader<R, A> {
       for (let page = 1; ; page++) {
         const answer = await this.room.source.getMessages(page, work.signal);
         const isLatest = turn === this.#lastWhole;
-        // a later request was answered first. If that was only for the newest messages, the whole room is loaded again
+        // a later request was answered first, so this response is ignored. If this was the last request for the whole
+        // room, it is repeated
         if (turn < this.#answered) return isLatest ? this.renew(work, { isWhole }) : undefined;
         this.#answered = turn;
         if (turn > this.#staleSince) this.#staleSince = 0;
@@ -167,8 +168,8 @@ const unknownAmong = <R>(items: Messages<R>, held: Messages<R>) => {
 };
 
 /**
- * The loaded part of the list. Messages are added and deleted at its newest end, so the next page of results is
- * calculated from the length of the list.
+ * The loaded part of the list. New and deleted messages move the others to another page of results, so the number of
+ * the last loaded page is calculated from the length of the list.
  */
 const pagesOf = <R>(messages: Messages<R>, { hasReachedMax }: { hasReachedMax: boolean }) => {
   const page = Math.floor(messages.length / chatPageSize);

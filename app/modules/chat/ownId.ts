@@ -1,8 +1,8 @@
 import { requireMember } from "@/modules/profile/requireMember";
 
 /**
- * Returns the id of the signed-in member. Fails while the profile is missing, and the room with it: otherwise, the
- * member's own messages would appear as those of another person.
+ * Returns the id of the signed-in member. Throws if the profile can't be loaded, so that the room doesn't load either:
+ * otherwise, the member's own messages would appear as those of another person.
  */
 export async function ownId(): Promise<number> {
   const { id } = await requireMember();

@@ -99,7 +99,7 @@ export async function getCertifiedSellerChatList(
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
 
-/** No error message from the API client: a refused message shows the reason itself, in the room. */
+/** Without `handleError`, because the room itself shows why a message was refused. */
 const change = { headers: authorizedHeaders };
 
 const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {
@@ -163,7 +163,7 @@ function storeMessage(
 const textOf = ({ type }: SellerChatModel, words: string | null) =>
   type === "start" || type === "end" ? "" : (words ?? "");
 
-/** A picture or video that is sent with an order has the type "invoice": only its media path tells the kind. */
+/** A picture or video that is sent with an order has the type "invoice". Its media path and thumbnail tell the kind. */
 function commonFacts(message: SellerChatModel) {
   const { id, type, mediaPath, thumbnail, isCensored, createdAt, invoiceHasStore } = message;
   const kinds = { image: "image", video: "video", start: "marker", end: "marker" } as const;

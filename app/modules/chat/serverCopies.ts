@@ -33,9 +33,9 @@ function findCopies<R>(all: Unsent<R>, candidates: Candidates<R>): ReadonlyMap<U
 }
 
 /**
- * Removes the unsent messages that the server's copies replace, including texts that arrived without a response. Returns
- * the messages that are left, and the ids of the copies that replace the others. `lastAnswered` is the number of the last
- * request for messages that was answered.
+ * Removes the unsent messages that the server's copies replace, including texts that arrived without a response.
+ * Returns the messages that are left, and the ids of the copies that replace the others. `lastAnswered` is the number
+ * of the last request for messages that was answered.
  */
 export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAnswered: number) {
   const confirmed = all.filter(({ state }) => state.status === "there");
@@ -44,13 +44,13 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
   // messages on their way that the server may have received already
   const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
   // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
-  // for certain, and lost ones choose only while no other text could be the censored one
+  // for certain, and lost messages choose only while no text is on its way
   const isTextOut = out.some(({ message }) => message.kind === "text");
   const copies = findCopies([...confirmed, ...(isTextOut ? [] : lost), ...out], candidates);
 
   const isReplaced = (unsent: UnsentMessage<R>) => {
     const { state } = unsent;
-    // the response to an earlier request doesn't contain the message yet
+    // the response to an earlier request may not contain the message yet
     const isLoaded = state.status === "there" && state.value < lastAnswered;
     return isLoaded || (copies.has(unsent) && state.status !== "waiting");
   };
@@ -61,8 +61,8 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
 }
 
 /**
- * Pictures can't be told apart, and neither can videos. Therefore, before the next one is sent, each earlier one without
- * a response counts as not arrived if the server has no copy of it: any later copy belongs to another message.
+ * Pictures can't be told apart, and neither can videos. Therefore, before the next one is sent, each earlier one
+ * without a response counts as not arrived if the server has no copy of it: any later copy belongs to another message.
  */
 export const closeEarlier = <R>(all: Unsent<R>, kind: ChatMessage["kind"], candidates: Candidates<R>): Unsent<R> =>
   all.map((one) => {

@@ -16,7 +16,7 @@ const offers = [
   offer("kargo", 0, "09-12"),
 ];
 
-test("groups a store's services by the names that the server sends", () => {
+test("groups a store's services by kind regardless of case, and keeps kinds that the app doesn't know", () => {
   expect(groupStoreServices(offers)).toEqual([
     {
       serviceType: "reguler",

@@ -58,8 +58,8 @@ export function withOffers(parcel: Parcel, offers: Offers): Parcel {
 }
 
 /**
- * Sets new offers for a store's part of the cart. The insurance is on by default if the first available kind of service
- * requires it.
+ * Sets new offers for a store's part of the cart. The insurance is on by default if the first available courier of the
+ * first available kind of service requires it.
  */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
   const first = groupStoreServices(offers).find(({ isDisabled }) => !isDisabled);
@@ -93,7 +93,7 @@ export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Am
 export const isPending = (parcel: Parcel) =>
   parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
 
-/** Whether the buyer has chosen a courier. */
+/** Whether the buyer has chosen a courier. After a failed reload of the offers, the choice doesn't count. */
 export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && offers?.status !== "failed";
 
 /** Whether the offers are loaded, but no courier can be chosen. */

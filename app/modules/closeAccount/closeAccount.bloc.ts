@@ -23,7 +23,10 @@ export type CloseAccountState = RecordOf<typeof CloseAccountState>;
 
 /** Closes the member's account for good. The member can turn back until the request is sent. */
 export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, CloseAccountState> {
-  /** Outlives the session, which ends with the account: the bloc still has to show the confirmation. */
+  /**
+   * The session ends during `forgetAccount`. The bloc outlives the session, so that this page stays busy until the
+   * sign-in page opens.
+   */
   static override readonly lifetime = "app";
 
   protected readonly handlers = this.define({

@@ -82,7 +82,6 @@ export const LiveStatus = ({ complaint }: { complaint: OrderComplaint | null }) 
   </p>
 );
 
-/** The status of a return, on a chip. */
 const ReturnStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
   <span
     className={`-my-2 inline-block rounded-8 px-6 py-4 font-medium text-10 ${isDone ? "bg-done/10 text-done" : "bg-amber/15 text-alert"}`}

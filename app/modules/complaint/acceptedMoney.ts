@@ -44,7 +44,7 @@ export function acceptedMoney(order: TransactionModel, { isRefund }: { isRefund:
       { label: `${solutionName(solution)} (${returned} barang)`, amount: reduction },
     ],
     total: sumOf(goods, negative(fee), negative(reduction), bonus),
-    // the marketplace pays for the couriers that it sends itself
+    // the marketplace pays the couriers who pick up the parcel from the seller
     otherCosts: sumOf(
       isForwarded ? 0 : (order.shippingFee ?? 0),
       isForwarded ? 0 : (order.woodPackingFee ?? 0),
@@ -65,7 +65,7 @@ function linesOf({ productOrders, isAuction, startPrice }: TransactionModel, isR
   return (productOrders ?? []).map(({ amount, qty }) => ({ price: firstPrice ?? amount, qty: qty ?? 1 }));
 }
 
-/** If the server names no products, the whole complaint is about the first one. */
+/** If the goods can't be identified, the complaint counts as being about the first line of the order. */
 function complainedIn(order: TransactionModel) {
   const { complainQty, complainQtyChange, fund, fundChange } = order;
   const reductionOfAll = fundChange ?? fund;
@@ -81,8 +81,8 @@ function complainedIn(order: TransactionModel) {
 }
 
 /**
- * Returns the seller's share of what several buyers have added to the price. `ratioMarkup`, such as "1/3", divides that
- * amount between buyer and seller. Without a ratio, each gets half.
+ * Returns the seller's share of what the bids have added to the price. The second number of `ratioMarkup` is the
+ * seller's part: with "1/3", the seller gets three quarters. Without a ratio, the seller gets half.
  */
 export function snatchSellerShare({ amountSnatch, ratioMarkup }: TransactionModel): number {
   const [, buyer, seller] = (/^(\d+)\/(\d+)$/.exec(ratioMarkup ?? "") ?? []).map(Number);

@@ -147,7 +147,7 @@ export async function sendComplaintChatMedia(
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** Sends an action. Its response contains `success` only when that is false. */
+/** Sends an action. The response contains `success` only if the action was refused. */
 async function act(path: string, options: { fields?: Record<string, string>; version?: number } = {}) {
   const response: ApiResponse = await apiPost(path, { ...change, ...options });
   return response.confirmUnlessRefused();

@@ -24,7 +24,7 @@ test("doesn't complete a complaint whose solution has changed since the seller s
   expect(completeComplaint).not.toHaveBeenCalled();
 });
 
-test("doesn't cancel a complaint when the seller has just agreed to a refund", async () => {
+test("doesn't cancel a complaint when the seller has just agreed to the solution", async () => {
   vi.mocked(getOrder).mockResolvedValue(seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" }));
   const bloc = new ComplaintActionBloc({ id: 7, isPurchase: true });
   await bloc.add(ComplaintActionEvent.cancelComplaint({ seen }));
@@ -32,7 +32,7 @@ test("doesn't cancel a complaint when the seller has just agreed to a refund", a
   expect(cancelComplaint).not.toHaveBeenCalled();
 });
 
-test("checks the order when there is no response, and never moves money twice", async () => {
+test("checks the order when there is no response, and reports success if the complaint is completed", async () => {
   vi.mocked(getOrder)
     .mockResolvedValueOnce(seen)
     .mockResolvedValueOnce(seen.copyWith({ statusTransaction: 8 }));

@@ -13,13 +13,13 @@ import { ApproveSolutionComplaintSheet } from "./view/widget/ApproveSolutionComp
 import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
 
 /*
- * What buyer and seller can do about a complaint. Each function opens a sheet for one order. The sheet closes once the
- * server has confirmed the action, and the promise resolves to the server's message.
+ * What buyer and seller can do about a complaint. Most functions open a sheet for one order. The sheet closes once the
+ * server has confirmed the action.
  */
 
 /**
- * Opens "Selesaikan Komplain" for the seller, or for a buyer who has received a replacement. Does nothing if there is
- * no solution to accept.
+ * Opens "Selesaikan Komplain" for the seller or, with `confirmReplacement`, for a buyer who gets a replacement. Does
+ * nothing if there is no solution to accept.
  */
 export function openAcceptComplaint(order: TransactionModel, { confirmReplacement = false } = {}) {
   const solution = acceptableSolution(order);

@@ -29,7 +29,7 @@ async function openForm(order: TransactionModel) {
   return bloc;
 }
 
-test("doesn't take the earlier request for proof that a change without a response has arrived", async () => {
+test("counts a change without a response as made only once the order differs from before", async () => {
   const bloc = await openForm(order);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("failed");

@@ -43,7 +43,7 @@ test("shows events as lines between the messages", async () => {
   ]);
 });
 
-test("puts a line above each changed solution, and asks for an answer only to the newest", async () => {
+test("puts a line above each changed solution, and returns the newest as the latest change", async () => {
   const changes = [
     say(3, "Komplain telah diproses ulang dengan data: B"),
     say(2, "Komplain telah diproses ulang dengan data: A"),
@@ -74,7 +74,7 @@ test("shows members by their first name, staff by their full name, and no words 
   expect(items[2]?.repliedTo).toBe("You");
 });
 
-test("lets neither buyer nor seller pass for the marketplace", async () => {
+test("shows a seller's message as ordinary, even with the staff's name or an extended notice", async () => {
   const store = StoreDetailModel({ userId: 2 });
   vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store, complainActionChange: 1 }));
   const agreed = "Penjual telah menyepakati pengajuan komplain.";
@@ -90,7 +90,7 @@ test("lets neither buyer nor seller pass for the marketplace", async () => {
   expect(about.latestChange).toBeNull();
 });
 
-test("opens the chat without the list of types, and requests that list again", async () => {
+test("opens the chat if the list of types fails to load, and requests the list again on reload", async () => {
   const talk = complaintTalk(9, true);
   const typesNow = async () => (await talk.getMessages(1, new AbortController().signal)).about.types.length;
   vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());

@@ -66,9 +66,9 @@ interface Viewer {
   readonly isBuyer: boolean;
   readonly buyer: number | null;
   readonly seller: number | null;
-  /** Read from the order, because buyer and seller could write the same words in a message. */
+  /** Read from the order, because buyer and seller could also write the words that announce a change. */
   readonly isWishChanged: boolean;
-  /** Certified stores are shown with their full name. */
+  /** In orders from certified stores, buyer and store are shown with their full names. */
   readonly hasWholeNames: boolean;
 }
 

@@ -31,7 +31,7 @@ export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
   return !isOver && hasPendingChargePayment(charge);
 }
 
-/** Whether the fine is unpaid, and no payment has been started on any phone. */
+/** Whether the fine is unpaid, and there is no started payment to continue, not even from another phone. */
 export const isFineUntouched = (charge: ComplaintChargeModel) =>
   charge.paymentPaidAt === null && !hasPendingChargePayment(charge);
 

@@ -56,7 +56,7 @@ test.each([
   [21, { complainReturn: parcel, replacement: parcel }, null],
   [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
   [24, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
-])("offers a certified store's customer the next step of a complaint with the status %i", (status, parcels, step) => {
+])("offers the buyer the next step, and a certified store its pending fine, at status %i", (status, parcels, step) => {
   const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
   const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
   expect(summaryOf(order, null, true)).toMatchObject({ step, solution: "Tukar Barang (Retur)", hasShares: false });
@@ -86,7 +86,7 @@ test.each([
   [agreed, waits, "Full Refund", true, true, "Retur Input Resi"],
   [{ ...agreed, type: "account_item" }, waits, "Full Refund", true, false, "Retur Input Resi"],
 ])(
-  "summarises for the buyer the complaint about an order with %o",
+  "summarises the complaint for the buyer of an order with %o",
   (order, charge, solution, hasShares, hasParcel, status) => {
     const summary = summaryOf(order, charge, true);
     expect(summary).toMatchObject({ solution, hasShares, status });

@@ -52,7 +52,7 @@ export function orderComplaint(
   return { ...summary, end: null, status, isDone: true, step: null };
 }
 
-/** Summarises a complaint about an ordinary store. Once there is a fine, it contains the status of the return. */
+/** Summarises a complaint about an ordinary store. The fine also contains the status of the return. */
 function ordinaryComplaint(
   order: TransactionModel,
   charge: ComplaintChargeModel | null,

@@ -7,7 +7,7 @@ export type ReturnStep =
 interface Status {
   readonly step: ReturnStep;
   readonly label: string;
-  /** The buyer's label, where the seller's label mentions the fine. */
+  /** The buyer's label, if it differs from the seller's. */
   readonly toBuyer?: string;
 }
 
@@ -22,7 +22,7 @@ const statuses: Readonly<Record<number, Status | undefined>> = {
   12: { step: "returning", label: "Retur Dalam Pengiriman" },
   13: { step: "returned", label: "Retur Pesanan Sampai" },
   14: { step: "ended", label: "Retur Pesanan Selesai" },
-  // certified stores have their own codes, and no fine
+  // certified stores have their own codes, none of them for a fine
   17: { step: "toReturn", label: "Menunggu Buyer Mengirim Barang" },
   18: { step: "returning", label: "Dalam Pengiriman ke Seller" },
   19: { step: "returned", label: "Barang Sampai di Seller" },

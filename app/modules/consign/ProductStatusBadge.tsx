@@ -18,7 +18,7 @@ const exceptions: Partial<Record<ProductStatus, Tone>> = {
   expired: "bad",
 };
 
-/** Shows the product's status, with a dot if the seller has not seen it yet. Drafts have no badge. */
+/** Shows the product's status. A dot marks a new offer, return or rejection. Drafts have no badge. */
 export function ProductStatusBadge({ product }: { product: ProductModel }) {
   const status = productStatusOf(product);
   if (status === "draft") return null;
@@ -49,7 +49,7 @@ function chipOf(product: ProductModel, status: ProductStatus) {
   return { label: productStatusLabel(status), look: tones[toneOf(status)].chip };
 }
 
-/** Shows the product's status behind a coloured bar, on the page where the seller answers the staff. */
+/** Shows the product's status next to a coloured bar, on the page where the seller answers the staff. */
 export function ProductStatusLine({ product }: { product: ProductModel }) {
   const status = productStatusOf(product, { knowsAppeal: true });
   return (

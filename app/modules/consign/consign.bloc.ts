@@ -45,7 +45,7 @@ export const ConsignEvent = events<{
   getSalesTypeIds: { gameId: number };
   setSelectedSalesType: { salesTypeId: number };
   getEstimatedPrice: void;
-  /** Loads the fee bands again. `feeOf` calculates the fee from them whenever the price changes. */
+  /** Loads the fee bands. `feeOf` calculates the fee from them whenever the price changes. */
   countFee: void;
   nextStep: void;
   previousStep: void;
@@ -60,7 +60,7 @@ export const ConsignEvent = events<{
   uploadProduct: { isDraft: boolean };
   /** Uploads the photos that failed. The product itself is sent only if it was changed, or returned by the staff. */
   uploadImages: void;
-  /** Discards the input. If the form ends in any other way, the next form continues with its input. */
+  /** Deletes the stored input, which would otherwise return when the form is opened again. */
   resetAll: void;
   /** Deletes the stored input and starts a new product in this form. */
   beginAnew: void;

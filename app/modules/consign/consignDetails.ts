@@ -15,7 +15,7 @@ import {
 } from "./consign.model";
 import { VoucherModel } from "./voucher.model";
 
-/** The seller's input in the form, except the photos. Typed numbers stay text until they are sent. */
+/** The seller's input in the form, except the photos. Weight, stock and size are stored as the typed text. */
 export const ConsignDetails = record("ConsignDetails", {
   productName: text({ or: "" }),
   selectedCategory: model(CategoryModel),
@@ -113,7 +113,7 @@ export const inSubCategory = (
 /** The description when the sub-category has no template. */
 const noDescription = "-";
 
-/** Returns the problems of the first step. Category and game are optional; `lacksPrice` checks the price. */
+/** Returns the problems of the first step. The server checks category and game; `lacksPrice` checks the price. */
 export const basicsProblems = ({ productName, weight, stock, selectedSubCategory }: ConsignDetails) => ({
   productName: nameProblem(productName),
   weight: isGameProduct(selectedSubCategory) ? undefined : amountProblem("Berat", weight),

@@ -7,7 +7,7 @@ import { getRangeFee } from "./consign.service";
 export const FeeCheckEvent = events<{ countFee: void }>("FeeCheckEvent");
 
 export const FeeCheckState = record("FeeCheckState", {
-  /** The fee bands for `countFee`; null until the seller asks for a fee. */
+  /** The fee bands; null until the seller asks for a fee. */
   rangeFee: value<Loaded<readonly FeeModel[]> | null>(null),
 });
 export type FeeCheckState = RecordOf<typeof FeeCheckState>;

@@ -68,8 +68,8 @@ async function findBeginning(wantedId: number | null, question: Question): Promi
 }
 
 /**
- * Returns the stored details, updated with newer changes from another phone. Returns null if the product's review
- * status has changed since: then the server's details count.
+ * Returns the stored details, updated with newer changes from another phone. Returns null if the product is under
+ * review or on sale, or if its review status has changed since: then the server's details count.
  */
 function typedFor(saved: Beginning["saved"], { texts: { details, stReview, savedProduct } }: UnfinishedProduct) {
   if (!saved || !details) return details;
@@ -79,8 +79,8 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
 }
 
 /**
- * Loads the sub-category and the voucher again, because the fee depends on both and may have changed. If a request
- * fails, the stored value stays.
+ * Loads the sub-category and the voucher again, because the fee depends on both and may have changed. A voucher that
+ * the server refuses is removed. After any other failure, the stored value stays.
  */
 async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
   const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;

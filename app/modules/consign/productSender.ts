@@ -49,7 +49,10 @@ interface Beginning {
  */
 export class ProductSender {
   #productId: number | null;
-  /** The details that the server has accepted last. They are sent again only if they have changed. */
+  /**
+   * The details that the server has accepted last. They are sent again only if they have changed, or if the staff has
+   * returned the product.
+   */
   #accepted: Completion | null;
   #isUnderReview: boolean;
   #photosThere: number;

@@ -15,6 +15,6 @@ test.each([
   expect([productStatusKey(status), productStatusLabel(status)]).toEqual([key, label]);
 });
 
-test("returns a price appeal as its own status only when knowsAppeal is set", () => {
+test("returns a price appeal as its own status when knowsAppeal is set", () => {
   expect(productStatusOf({ stReview: "appeal" }, { knowsAppeal: true })).toBe("appeal");
 });

@@ -45,7 +45,10 @@ const meanings = new Map<string | null, ProductStatus>([
   ["expired", "expired"],
 ]);
 
-/** True if the product is under review or on sale. False for drafts, and for returned, rejected or expired products. */
+/**
+ * True if the product is under review, on sale, inactive or sold. False for drafts, and for returned, rejected or
+ * expired products.
+ */
 export const isHandedIn = (product: { readonly stReview: string | null }) => !withSeller.has(productStatusOf(product));
 const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected", "expired"]);
 
@@ -53,5 +56,5 @@ const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected",
 export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
   productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
 
-/** For the seller, unlike on the buyers' pages, an unknown stock counts as sold out. */
+/** An unknown stock counts as sold out, unlike on the page of the product. */
 export const isSoldOut = ({ stock }: { readonly stock: number | null }) => (stock ?? 0) < 1;

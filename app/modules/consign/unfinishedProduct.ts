@@ -14,9 +14,9 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   key: text({ required: true }),
   /** Null before the product is saved for the first time. */
   productId: int(),
-  /** The request that creates the product, while its outcome is unknown. */
+  /** The request that creates the product. It is used only while its outcome is unknown. */
   creation: model(Creation),
-  /** True for a new product that is not submitted yet; false for a product from the seller's lists. */
+  /** True for a new product until it is submitted or saved as a draft; false for a product from the seller's lists. */
   isNew: bool({ or: false }),
   step: int({ required: true }),
   /** Null once the server has all details. */
@@ -76,7 +76,7 @@ export class UnfinishedProductKeeper {
 
 /**
  * Returns the stored input for this product, or for a new product if `productId` is null. Throws while the member is
- * unknown: otherwise, the seller would start a second form, which the stored form would hide the next time.
+ * unknown: otherwise, the seller would start a second new product, and the next form would restore only one of the two.
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;

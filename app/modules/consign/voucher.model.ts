@@ -6,7 +6,7 @@ export const VoucherModel = record("VoucherModel", {
   code: text({ required: true }),
   type: text({ required: true }),
   rate: real({ required: true }),
-  /** "percentage", or "flat" if `rate` replaces the fee. */
+  /** "percentage" or "nominal" for a discount, "flat" if `rate` replaces the fee. */
   discountType: text({ required: true }),
   description: text({ or: "" }),
   validStart: text(),

@@ -12,7 +12,7 @@ const data = ["FEE50", "FEE5"].map((code, id) => ({ id, code, ...terms, ...words
 test.each([
   ["fee5 ", "FEE5"],
   ["FEE", "FEE50"],
-])("finds for the typed code %j the voucher %s", async (typed, code) => {
+])("a search for the typed code %j finds the voucher %s", async (typed, code) => {
   vi.mocked(send).mockResolvedValue({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
   expect(await findVoucher(typed)).toMatchObject({ code });
 });

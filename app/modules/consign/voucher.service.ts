@@ -23,7 +23,7 @@ export async function findPresentVoucher(code: string, signal: AbortSignal): Pro
   return found?.find((one) => one.code === code) ?? null;
 }
 
-/** Applies a voucher to the next fee. Applying it again changes nothing. */
+/** Asks the server to apply a voucher, and returns the voucher. A second request changes nothing. */
 export async function applyVoucher(code: string): Promise<VoucherModel> {
   const fields = { voucher_code: code };
   try {

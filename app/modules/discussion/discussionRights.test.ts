@@ -22,7 +22,11 @@ test.each([
 test.each([
   ["lets only the buyer and the seller reply while a product is on sale", { stock: 1 }, true],
   ["lets only the buyer and the seller reply if the stock is unknown", { stock: null }, true],
-  ["lets only the buyer and the seller reply while a sold product has bids", { stock: 0, duration: new Date() }, true],
+  [
+    "lets only the buyer and the seller reply while a sold product can still be bid for",
+    { stock: 0, duration: new Date() },
+    true,
+  ],
   ["lets nobody reply once a product is sold", { stock: 0 }, false],
 ])("%s", (_, about, isOpen) => {
   const product = ProductModel({ storeId: 5, ...about });

@@ -22,7 +22,8 @@ export const MessageState = record("MessageState", { sending: value<Loaded<strin
 export type MessageState = RecordOf<typeof MessageState>;
 
 /**
- * A message that a member writes in a discussion. It is sent once, and confirmed as soon as the discussion shows it.
+ * A message that a member writes in a discussion. A double tap sends it only once. It counts as sent after the
+ * discussion has been reloaded.
  */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
   protected readonly handlers = this.define({

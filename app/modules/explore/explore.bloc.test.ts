@@ -42,7 +42,7 @@ const settled = () => new Promise((done) => setTimeout(done, 5));
 const idsIn = (bloc: ExploreBloc, section: "under5") =>
   valueIn(bloc.state.sections[section] ?? null)?.map(({ id }) => id);
 
-test("loads the top of the page at once and other sections when they are seen, and refreshes both", async () => {
+test("loads the top of the page at once and other sections on request, and refreshes both", async () => {
   const bloc = await openPage();
   const top = [
     "/brand-category",
@@ -69,7 +69,7 @@ test("also loads the open tasks and the last seen products of members", async ()
   expect([sections.needResponse?.status, sections.lastSeen?.status]).toEqual(["there", "there"]);
 });
 
-test("shows the other sections when a section fails, and keeps the content of a section whose refresh fails", async () => {
+test("shows the other sections when a section fails, and keeps its content when a refresh fails", async () => {
   broken.add("/ref_product_category/product/recommended");
   const bloc = await openPage();
   expect(bloc.state.sections).toMatchObject({
@@ -88,7 +88,7 @@ test("shows the other sections when a section fails, and keeps the content of a 
   });
 });
 
-test("treats a 404 for a collection as an empty section, so that the page continues below it", async () => {
+test("treats a 404 for a collection as an empty section, and a server error as a failure", async () => {
   gone.add("/home/laptopcollection");
   broken.add("/home/pcpartcollection");
   const bloc = await openPage();

@@ -28,7 +28,10 @@ import {
 
 export const ExploreEvent = events<{
   started: void;
-  /** A section has come into view: loads it and, in advance, the next two sections, unless they are loaded already. */
+  /**
+   * A section has come into view. Loads it, unless it is loaded already. In the lower part of the page, also loads the
+   * next two sections in advance.
+   */
   sectionSeen: { section: Section };
   getSection: { section: Section };
   /** Repeats the requests of all sections that have failed to load or to refresh. */
@@ -97,7 +100,10 @@ const firstSections: readonly Section[] = [
   "specialCategories",
   "pokemonCards",
 ];
-/** Sections for members only. They are often empty, so they are loaded before the page makes room for them. */
+/**
+ * Sections for members only. They are loaded from the start: `lastSeen` is hidden until it has products, so it would
+ * never come into view.
+ */
 const personalSections: readonly Section[] = ["needResponse", "lastSeen"];
 
 /** The sections in the lower part of the page, from top to bottom. */

@@ -124,7 +124,7 @@ test("keeps the products when a refresh fails; shows none and loads no next page
   expect(shown(bloc).ids).toEqual([5]);
 });
 
-test("combines filters, drops those that the server can't combine with a sort order, and resets all", async () => {
+test("combines filters, drops shipping and rating when the sort order changes, and resets all filters", async () => {
   const bloc = await openFeed(1);
   bloc.add(FeedsEvent.setFilterCategoryId({ filterCategoryId: 7 }));
   (await nextQuestion()).reply([1]);

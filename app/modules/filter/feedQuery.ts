@@ -2,7 +2,7 @@ import { realText } from "@/core/record";
 
 /**
  * The sort orders of product lists; the tables below hold the filters. Each entry has the label that users see and the
- * key that the server expects. The bottom sheets offer the entries in this order.
+ * key that the server expects. The filter sheet offers the entries in this order, the sort sheet has its own lists.
  */
 export const feedFilters = {
   newest: { label: "Terbaru", key: "newest" },

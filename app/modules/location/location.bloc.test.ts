@@ -32,7 +32,7 @@ test("loads the busiest and the other locations separately, so that a failure co
   expect(valueIn(bloc.state.topLocationCategory)?.map(({ name }) => name)).toEqual(["DKI Jakarta"]);
 });
 
-test("keeps the chosen order of the products for the next location", async () => {
+test("keeps the chosen sort order for the next location", async () => {
   const answered = (bloc: LocationProductsBloc) => vi.waitUntil(() => bloc.state.products.status === "there");
   const jakarta = new LocationProductsBloc([3, 1, 2]);
   await answered(jakarta);

@@ -22,7 +22,10 @@ const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/con
 const LeaderboardPage = lazyScreen(() => import("@/modules/leaderboard/leaderboard.view"));
 const TransactionsTabPage = lazyScreen(() => import("@/modules/transactionPages/transactions.view"));
 
-/** The pages of the tabs, in the tabs' order. Home loads with the main screen, the others when first shown. */
+/**
+ * The pages of the tabs, in the tabs' order. The code of the home tab loads with the main screen, the code of the other
+ * tabs afterwards.
+ */
 const tabs: readonly ComponentType[] = [
   ExploreScreen,
   FeedsView,

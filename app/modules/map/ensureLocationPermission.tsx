@@ -4,7 +4,10 @@ import { tellDenied } from "@/services/media";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
-/** Returns whether the app may read the phone's position. If not, tells the user why. The user then taps again. */
+/**
+ * Returns whether the app may read the phone's position. If not, tells the user why, or asks for permission. After
+ * granting permission, the user has to tap again.
+ */
 export function ensureLocationPermission(): Promise<boolean> {
   asking ??= ask().finally(() => {
     asking = undefined;

@@ -86,7 +86,7 @@ export function switchTab(index: number) {
   bloc.add(BottomNavigationEvent.setLastIndex({ index }));
 }
 
-/** Members are asked to rate the app a month after their first sign-in, and again a month after each "later". */
+/** Members are asked to rate the app a month after signing in, and again a month after each "later". */
 async function isRatingDue(): Promise<boolean> {
   const isEnabled = (await readSecureText(StorageKey.isShowRated)) === "true";
   const expiry = await readSecureText(StorageKey.expiredRating);

@@ -8,7 +8,7 @@ export const NeedResponseModel = record("NeedResponseModel", {
   status: text(),
   expiredAt: dateTime(),
   imagePath: text(),
-  /** 1 for an order that the member has bought. */
+  /** 1 if the member is the buyer of the order. */
   isBuyer: int(),
   /** 1 until the member has seen the task. */
   isNotify: int(),

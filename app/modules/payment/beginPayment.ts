@@ -27,8 +27,8 @@ export interface Purchase {
   /** The channel code of the payment method that the buyer used last time. */
   readonly latestPaymentMethod: string | null;
   /**
-   * Loads the purchase again just before the order, and returns a message about everything that has changed since the
-   * buyer saw it. If the message is empty, the order is placed. Otherwise, the buyer returns to the checkout.
+   * Loads the purchase again just before the order, and returns a message if something has changed since the buyer saw
+   * the purchase. The buyer then returns to the checkout. If the message is empty, the order is placed.
    */
   readonly changes?: (signal: AbortSignal) => Promise<string>;
   /** Leads the buyer further back after a change, if the page below the payment page shows outdated data. */
@@ -42,7 +42,7 @@ export interface Purchase {
 
 /** What the payment page shows for top-ups only. */
 export interface TopupFacts {
-  /** The kind of top-up, as the payment page calls it: "Pulsa" or "voucher". */
+  /** The kind of top-up, as the payment page calls it, such as "Pulsa" or "voucher". */
   readonly label: string;
   readonly name: string;
   /** The marketplace's fee on top of the price. */
@@ -63,10 +63,10 @@ export interface OrderPayment {
  *
  *     beginPayment({ kind: "cart", totals, …, order: (payment) => processOrder({ addressId, parcels, ...payment }) });
  *
- * The page asks for the payment method and the PIN, warns of an unpaid transaction, places one order at a time, and
- * opens the page on which the order is paid. `order` must send what the buyer has seen, so it holds the values itself
- * and reads no bloc. The promise resolves when the buyer returns without an order; the checkout may then renew what was
- * refused.
+ * The page asks for the payment method, and for the PIN if the wallet pays. It warns of an unpaid transaction, places
+ * one order at a time, and opens the page on which the order is paid. `order` must send what the buyer has seen, so it
+ * holds the values itself and reads no bloc. The promise resolves when the payment page has closed. A checkout that is
+ * still open then may load its data again, because the order may have been refused.
  */
 export function beginPayment(purchase: Purchase) {
   const opened = purchase.kind === "topup" ? pushNamedRoute("payment-voucher-topup") : openPayment(purchase);

@@ -5,9 +5,7 @@ import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
-/**
- * The key of the stored note. The note exists from the tap on "Bayar" until the buyer knows the outcome of the order.
- */
+/** The key of the stored note. The note exists from the order request until the buyer knows its outcome. */
 const note = "order-on-its-way";
 let isWaiting = false;
 let isTelling = false;

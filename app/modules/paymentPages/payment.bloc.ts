@@ -49,7 +49,7 @@ export const PaymentState = record("PaymentState", {
   useVlWallet: value(false),
   /** The fee of the chosen method for this amount. Null if no method is chosen. */
   paymentFee: value<Loaded<number> | null>(null),
-  /** Set from the tap on "Bayar" until the order has its page. During "ordering", the buyer can't go back. */
+  /** The progress after a tap on "Bayar"; null before and afterwards. During "ordering", the buyer can't go back. */
   paying: value<"preparing" | "ordering" | null>(null),
 });
 export type PaymentState = RecordOf<typeof PaymentState>;
@@ -62,7 +62,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   /** The state with the last accepted choice. It is restored when the server refuses a method. */
   #accepted: PaymentState;
   /**
-   * Aborted when the session ends in which the buyer last agreed: by "Bayar", or by a later question such as the PIN.
+   * Aborts when the session ends in which the buyer last agreed to pay, by tapping "Bayar" or by answering a later
+   * question, such as the PIN.
    */
   #sessionIsOver = sessionSignal();
 
@@ -114,7 +115,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     }),
   });
 
-  /** `page` is the payment page. The page below it is the checkout of this purchase. */
+  /** `page` is the payment page. */
   constructor(
     private readonly purchase: Purchase,
     private readonly page: Page,
@@ -165,7 +166,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const { order: place, kind, changes, onChange } = this.purchase;
     const unpaid = await tryTwice(() => getPendingOrder(method, signal));
     if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
-    // this check comes last: the purchase may have changed while the buyer was thinking
+    // comes after all questions, because the purchase may have changed while the buyer was thinking
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {
@@ -228,6 +229,7 @@ function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice
 
 /**
  * Returns the amount to pay, without the wallet's part and with the fee of the method. Null while the fee is unknown.
+ * If the wallet pays everything, this is the full amount.
  */
 export function payableTotal(state: PaymentState): Amount {
   if (!state.paymentFee) return walletShare(state) === "part" ? amountToCheck(state) : state.payInTotal;

@@ -13,7 +13,7 @@ export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel
   return entriesOf(await recentsStore.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
-/** The search page shows all of them, and each new one rewrites the whole list: thousands would block an old phone. */
+/** The search page shows the whole list, and each new product rewrites it: thousands would block an old phone. */
 const maxKept = 100;
 
 /** Adds a product to the end of the products that were opened on this phone, unless the list already contains it. */

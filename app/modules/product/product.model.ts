@@ -49,7 +49,7 @@ const cityLabel: Field<string> = {
   read: (name, self) => cityName.read(name, self).replace("Kota ", ""),
 };
 
-/** A product. All responses with products use this model, each with only some of the fields. */
+/** A product. Most responses with products use this model, each with only some of the fields. */
 export const ProductModel = record("ProductModel", {
   id: int({ required: true }),
   storeId: int(),
@@ -142,7 +142,7 @@ export const ProductModel = record("ProductModel", {
   rangePriceMinCurated: money(),
   rangePriceMinHalfCurated: money(),
   rangePriceMaxHalfCurated: money(),
-  /** The marks of a complaint form. The app's own form keeps its choices in `LineChoice` instead. */
+  /** Whether the product is selected in a complaint, and how many pieces. The app's own form uses `LineChoice`. */
   isProductComplaintSelected: bool({ key: "isProductComplaintSelected", or: false }),
   complaintProductQty: int({ key: "complaintProductQty" }),
   isFirstBuyer: bool(),

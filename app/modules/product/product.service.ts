@@ -4,7 +4,7 @@ import { session } from "@/core/session";
 import { ProductModel } from "./product.model";
 import { ProductVariantModel } from "./productVariant.model";
 
-/** Loads a product. For a member, the response also contains the member's wishlist and bids. */
+/** Loads a product. For a member, the response also says whether it is on their wishlist, and what they have bid. */
 export async function getDetailProduct(id: number, signal: AbortSignal): Promise<ProductModel> {
   const response = session.isLoggedIn
     ? await apiGet(`/feed/${id}`, { headers: authorizedHeaders, signal })

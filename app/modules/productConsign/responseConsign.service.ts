@@ -53,8 +53,8 @@ export function isAnswered(now: ProductModel, { accept }: OfferAnswer): boolean 
 }
 
 /**
- * Returns the request fields. If the product was already on sale, the staff has asked for a lower price: then the
- * server also expects `is_decline_downprice`.
+ * Returns the request fields. `is_decline_downprice` is "1" if the seller declines a lower price for a product that was
+ * already on sale. It is left out only if the seller accepts the offer for a new product.
  */
 export function answerFields(product: ProductModel, { accept, price }: OfferAnswer): Record<string, string> {
   const isCurated = accept && isCuratedPrice(product, price);

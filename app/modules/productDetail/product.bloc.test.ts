@@ -103,7 +103,7 @@ test.each([
   expect([missingChoice(state), isWishlisted(state)]).toEqual([null, true]);
 });
 
-test("replaces one option at a time, finds no unsold combination, and keeps the choice in a refresh", async () => {
+test("replaces one option at a time, knows which combinations exist, and keeps the choice in a refresh", async () => {
   const bloc = await open(12);
   expect(isWishlisted(bloc.state)).toBe(true);
   expect(await choose(bloc, 2, 21)).toBe(13);

@@ -136,7 +136,7 @@ export function productVariantOf({ variant }: ProductState): ProductVariant | nu
 
 /**
  * Returns what is missing before the product can be bought: "variants" if they are not loaded, "choice" if none is
- * selected. A product that has variants must never be sold without one.
+ * selected. A product that has variants must never be sold without a selected variant.
  */
 export function missingChoice(state: ProductState): "variants" | "choice" | null {
   const product = valueIn(state.detailProduct);

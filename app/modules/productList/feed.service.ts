@@ -32,7 +32,7 @@ export async function getFeedCertifiedStore(
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
 }
 
-/** Loads the certified stores. */
+/** Loads the first page of results from the certified stores. */
 export async function getCertifiedStoreList(
   filter: FeedFilter | null,
   signal: AbortSignal,

@@ -16,7 +16,7 @@ beforeEach(async () => {
   await session.end();
 });
 
-test("sends one request for all who ask while the profile is loading", async () => {
+test("sends one request for all callers while the profile is loading", async () => {
   let answer = (_: UserModel) => {};
   vi.mocked(getProfile).mockReturnValue(new Promise((done) => (answer = done)));
   await session.begin("token");

@@ -29,7 +29,7 @@ interface AccountHeaderProps {
   user: UserModel;
   /** Shows the member as a seller. */
   isConsignLanding?: boolean;
-  /** While the page is scrolled, the tooltip over the header is hidden. */
+  /** True while the page is scrolled down: the tooltip over the header is then hidden. */
   isScrolled: boolean;
   /** Shown at the bottom of the header. */
   children?: ReactNode;
@@ -69,7 +69,7 @@ export function AccountHeader({ user, isConsignLanding = false, isScrolled, chil
 interface AccountTopBarProps {
   title?: string;
   showBack?: boolean;
-  /** True while the dark header is behind the bar: before scrolling, and unless the profile failed to load. */
+  /** True while the dark header is behind the bar. False after scrolling down, or if the profile can't be loaded. */
   isOnDark: boolean;
   isScrolled: boolean;
   settings: { label: string; onPress: () => void };
@@ -147,8 +147,8 @@ const Tile = ({ icon: TileIcon, about, route, children }: TileProps) => (
 );
 
 /**
- * A tap on the row opens the account settings, or the member's store where the member is shown as a seller. A tap on
- * the name opens the account details.
+ * A tap on the name opens the account details, and a tap on the rest of the row the account settings. Where the member
+ * is shown as a seller, both open the member's store.
  */
 function ProfileRow({ user, isConsignLanding, isScrolled }: Required<Omit<AccountHeaderProps, "children">>) {
   const isVlStore = user.isVlStore === 1;

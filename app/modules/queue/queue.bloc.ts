@@ -27,7 +27,7 @@ export const QueueState = record("QueueState", {
 });
 export type QueueState = RecordOf<typeof QueueState>;
 
-/** The products that the member has bid for, with the state of the member's turn to pay for each of them. */
+/** The products for which the member is among the three highest bidders, with the state of the member's turn to pay. */
 export class QueueBloc extends Bloc<EventOf<typeof QueueEvent>, QueueState> {
   protected readonly handlers = this.define({
     getQueue: latest((_, work) => load(this, "queue", getQueue(work.signal), work)),

@@ -78,7 +78,7 @@ export const QueueModel = record("QueueModel", {
   paymentStatus: int(),
   /** The rank of the member's bid: 1 is the highest. */
   rank: int(),
-  /** When the current turn to pay ends. */
+  /** When the member's turn to pay ends or, while they are waiting for it, when it begins. */
   expDate: text(),
   queuePosition: int(),
   /** 1 if the member has already paid the price, so that only the difference to the bid is due. */

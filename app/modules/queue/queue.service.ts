@@ -9,7 +9,10 @@ import { newOrderIn } from "@/modules/transaction/newOrder";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { QueueModel } from "./queue.model";
 
-/** Loads the products that the member has bid for. If there are none, the server may send no list, null or a 404. */
+/**
+ * Loads the products for which the member is among the three highest bidders, after the bidding has ended. If there are
+ * none, the server may send no list, null or a 404.
+ */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
   const response = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
   const page = response?.data();

@@ -2,8 +2,8 @@ import { type TurnStatus, turnStatusOf } from "@/modules/bidding/paymentTurn";
 import type { QueueModel } from "./queue.model";
 
 /**
- * The rank of the bidder whose turn to pay comes right before this bidder's. For the highest bidder, who has nobody
- * before, the marketplace wants 2.
+ * The rank of the bidder whose turn to pay comes right before this bidder's. The highest bidder pays first, but the
+ * marketplace wants 2 for them.
  */
 export const rankAhead = ({ rank }: QueueModel) => (rank === 1 || rank === 3 ? 2 : 1);
 

@@ -77,7 +77,7 @@ export const RatedProductModel = record("RatedProductModel", {
 });
 export type RatedProductModel = RecordOf<typeof RatedProductModel>;
 
-/** An order that the member has rated, or can still rate. */
+/** A finished order, and the rating that the member has given the other side. */
 export const ProductRatingModel = record("ProductRatingModel", {
   /** The id of the order. */
   id: int({ required: true }),

@@ -48,7 +48,7 @@ export async function getStoreRatings(
   return ratingPageOf(await apiGet(`/feed/certified/rating/${storeId}`, { headers: authorizedHeaders, query, signal }));
 }
 
-/** Loads the orders that the member has rated or can still rate: their purchases, or the sales of their store. */
+/** Loads the member's finished orders with their ratings: the purchases, or the sales of the member's store. */
 export async function getRatingHistory(
   role: "buyer" | "store",
   page: number,

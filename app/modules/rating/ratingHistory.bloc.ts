@@ -16,7 +16,7 @@ export const ProductRatingState = record("ProductRatingState", {
 });
 export type ProductRatingState = RecordOf<typeof ProductRatingState>;
 
-/** The orders that a member has rated or can still rate, either as a buyer or as a seller. */
+/** The member's finished orders, either as a buyer or as a seller, with the ratings that the member has given. */
 export class RatingHistoryBloc extends Bloc<EventOf<typeof ProductRatingEvent>, ProductRatingState> {
   readonly #orders = pagedList(this, "listRating", (page, _: true, signal) =>
     getRatingHistory(this.role, page, signal),

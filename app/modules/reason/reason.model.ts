@@ -12,6 +12,6 @@ export type ReasonDeletionModel = RecordOf<typeof ReasonDeletionModel>;
 /** The reason that the user has given. */
 export interface GivenReason {
   readonly reason: ReasonDeletionModel;
-  /** The typed reason; empty unless the chosen reason asks for it. */
+  /** The typed reason. Ignore it unless `reason.isCustom` is true: it may be left from an earlier choice. */
   readonly customReason: string;
 }

@@ -14,7 +14,7 @@ export const inCourierOrder = (couriers: Couriers, chosen: ReadonlySet<number>) 
 
 /**
  * Returns why the choice is invalid: the services must belong to at least three companies. If there are enough services
- * but too few companies, the message also says how many companies count.
+ * but too few companies, the message also says how many companies are chosen.
  */
 export function courierProblem(couriers: Couriers, chosen: ReadonlySet<number>, rule: string): string | undefined {
   const companies = (couriers ?? []).filter((courier) => inCourierOrder([courier], chosen).length).length;

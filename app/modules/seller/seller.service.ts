@@ -9,7 +9,7 @@ import { chosenServices } from "./courierChoice";
 import { addressOf, correctedStoreAddress, isSameAddress, postalCodeOf, type StoreAddress } from "./storeAddress";
 import { correctedWeek, isSameWeek, type Week, weekFields, weekOf } from "./storeWeek";
 
-/** Sends a code to the phone number with which the member wants to open a store. */
+/** Sends a code to the phone number of a new store, or of a store whose phone is not verified yet. */
 export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): Promise<void> {
   const fields = { phone, is_change_phone: isChangePhone ? "1" : "0" };
   (await apiPost("/store", { ...change, fields, isRepeatable: true })).confirm();

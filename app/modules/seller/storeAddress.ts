@@ -66,8 +66,8 @@ export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pic
 });
 
 /**
- * Applies the changes from the form to the current address on the server. If another phone has moved the store to
- * another district, the addresses are not mixed: any change in the form then replaces the whole address.
+ * Applies the changes from the form to the current address on the server. Addresses in different districts are not
+ * mixed: any change in the form then replaces the whole address.
  */
 export function correctedStoreAddress(now: StoreAddress, correction: Correction<StoreAddress>): StoreAddress {
   const { known, formValues } = correction;

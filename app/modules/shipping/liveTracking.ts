@@ -6,7 +6,7 @@ import type {
   GoSendTrackingModel,
 } from "@/modules/transaction/tracking.model";
 
-/** The status of a courier that the marketplace has sent. */
+/** The status of a delivery by motorcycle or truck. */
 export type CourierTrackingStatus = keyof typeof courierStatusTexts;
 
 export const courierStatusTexts = {
@@ -42,7 +42,7 @@ const sameDayStatuses: Readonly<Record<string, CourierTrackingStatus>> = {
 export const sameDayStatus = ({ status }: GoSendTrackingModel): CourierTrackingStatus =>
   lookUp(sameDayStatuses, status) ?? "findingDriver";
 
-/** Returns the steps of the motorcycle so far, newest first. Empty if there is no driver. */
+/** Returns the steps of the motorcycle so far, newest first. Empty without a driver, and after a cancellation. */
 export function sameDaySteps(booking: GoSendTrackingModel): readonly CourierStep[] {
   const all = [
     { time: booking.orderClosedTime, text: arrived },
@@ -88,7 +88,7 @@ const proofOf = (stop: DelivereeLocationsModel | undefined) =>
 export interface Driver {
   readonly name: string;
   readonly phone: string;
-  /** The number to call. Null if `phone` is only sample data. */
+  /** The number to call. Null if the courier has sent none: `phone` is then only a placeholder. */
   readonly number: string | null;
   readonly photo: string | null;
   readonly plate?: string;

@@ -4,7 +4,7 @@ import type { OrderHistoryModel, OrderStatusModel } from "@/modules/transaction/
 /** One of the four stages of an order. */
 export interface OrderStage {
   readonly title: string;
-  /** Whether the order has reached this stage or a later one. */
+  /** Whether the order has reached this stage. False for a stage that a cancelled order has skipped. */
   readonly isReached: boolean;
   /** Whether the order is in this stage now. */
   readonly isCurrent: boolean;

@@ -18,7 +18,7 @@ import {
 export const TrackingEvent = events<{
   /** Loads the history of the order. */
   getDetailStatusTransaction: void;
-  /** Loads the position of the parcel. Each kind of courier sends different data, and therefore has its own event. */
+  /** Loads the tracking data of the parcel. Each kind of courier sends different data and has its own event. */
   getTracking: { parcel: TrackedParcel };
   getGoSendTracking: void;
   getDelivereeTracking: void;

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { CourierService } from "@/modules/product/store.model";
 import { couriersOf } from "./offeredCouriers";
 
-test("groups the services by courier, whatever the case of the courier's code", () => {
+test("groups the services by courier, also if a service has the courier's code in capital letters", () => {
   const service = (name: string, code: string) => CourierService.fromJson({ name, courier: { code, name: code } });
   const courierService = [service("Reguler", "LINTAS"), service("Instant", "gosend"), service("Kargo", "lintas")];
   const found = couriersOf({ courier: "gosend, hilang, lintas", courierService });

@@ -5,7 +5,7 @@ import type { UserModel } from "@/modules/profile/profile.model";
 export const OwnStoreModel = record("OwnStoreModel", {
   id: int(),
   isVerified: int(),
-  /** 0 until the store has an address. */
+  /** 0 until the store has an address and couriers. */
   status: int(),
   address: text(),
   regionCode: int(),

@@ -7,7 +7,7 @@ vi.mock("@/core/settings", () => ({
   settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
 }));
 
-test("keeps all loaded showcases, and so the name of the chosen showcase, when the list is refreshed", async () => {
+test("keeps all loaded pages of showcases when the list is refreshed", async () => {
   await openMarket();
   const bloc = new StoreFrontBloc({ storeId: 1 });
   const showcases = () => valueIn(bloc.state.listShowcase)?.length ?? 0;

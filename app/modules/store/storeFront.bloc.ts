@@ -56,8 +56,8 @@ export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreF
 
   readonly #products = pagedList(this, "listProductStore", async (page, request: FeedRequest, signal) => {
     const getProducts = this.state.isCertified ? getFeedCertifiedStore : getFeedsProducts;
-    // the server has its own order for a certified store's showcases and for all products of an ordinary store; all
-    // other lists start with the newest product
+    // the server has its own order on the page of a certified store's showcase, and for all products of an ordinary
+    // store; all other lists start with the newest product
     const isNewestFirst = this.state.isCertified ? !this.isOfShowcase : !!request.storefrontId;
     const { items } = await getProducts(page, { ...(isNewestFirst && { sort: "newest" }), ...request }, signal);
     return { items, isLast: false };

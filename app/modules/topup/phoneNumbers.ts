@@ -15,5 +15,5 @@ export function toInternationalPhoneNumber(typed: string): string {
 
 const dialled = (typed: string) => typed.replace(/[^\d+]/g, "");
 
-/** Only the "+" marks a foreign number. Without it, 852… in Hong Kong would become 0852…, a stranger in Indonesia. */
+/** Only a "+" marks a foreign number. Without this check, +852… (Hong Kong) would become 0852…, a stranger's number. */
 const isAbroad = (number: string) => /^\+(?!62)\d/.test(number);

@@ -8,7 +8,7 @@ export const VoucherTopupProductModel = record("VoucherTopupProductModel", {
   price: money(),
   /** The price after the discount; null without a discount. */
   discountPrice: money(),
-  /** The marketplace's fee. If it is missing, no fee is charged. */
+  /** The marketplace's fee. It counts as 0 only if it is missing in both the checkout and the catalogue. */
   fee: money(),
   /** "enabled" while the product can be bought. */
   status: text(),

@@ -11,7 +11,7 @@ test.each([
   [{ fee: 500 }, 10_000, 500],
   [undefined, 10_000, 1_000],
 ])(
-  "completes the checkout's %j from the catalogue (price 10000, fee 1000) to the price %i and the fee %i",
+  "with %j from the checkout, and price 10000 and fee 1000 from the catalogue, returns the price %i and the fee %i",
   async (named, price, fee) => {
     const catalogue = { products: [{ id: 6 }, { id: 7, price: 10_000, fee: 1_000 }] };
     const checkout = { product: named && { id: 7, ...named } };

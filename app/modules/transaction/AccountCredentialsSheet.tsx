@@ -16,7 +16,7 @@ import { statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
-/** Shows the login data of a sold game account. The seller fills it in once. Afterwards, both sides can read it. */
+/** Shows the login data of a sold game account. The seller fills it in once. Afterwards, it can only be read. */
 export function showAccountCredentials(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <AccountCredentialsSheet shown={shown} />);
 }

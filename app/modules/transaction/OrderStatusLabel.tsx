@@ -6,8 +6,7 @@ export function OrderStatusChip({ label, tone }: StatusLabel) {
 }
 
 /**
- * The status of an order behind a coloured bar, at the top of the order's page. The `compact` version is for the chat
- * about the order. Screen readers announce a new status.
+ * The status of an order behind a coloured bar, at the top of the order's page. Screen readers announce a new status.
  */
 export function OrderStatusLine({ label, tone, compact = false }: StatusLabel & { compact?: boolean }) {
   return (

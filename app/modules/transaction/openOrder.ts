@@ -16,7 +16,6 @@ interface Viewer {
   readonly isPurchase: boolean;
 }
 
-/** Opens the page of an order. The page gets only the order's id, and loads everything else itself. */
 export function openOrder(transaction_id: number, { isPurchase }: Viewer) {
   return pushNamedRoute("transaction", { transaction_id, is_purchase: isPurchase });
 }
@@ -30,7 +29,8 @@ function openTopupOrder(transaction_id: number, { isPurchase }: Viewer) {
 
 /**
  * Opens an order after a tap on its card in a list, or on the card's button "Lihat Detail". While other buyers can
- * still take over the goods, the product's page opens instead, because it says more than the order's page.
+ * still take over the goods, the product's page opens instead, because it says more than the order's page. While a
+ * certified store has to confirm the order, only the button opens the product's page.
  */
 export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: Viewer & { by: "card" | "button" }) {
   const isContested = !isTopup(order) && statusOf(order) === "waitConfirmation";
@@ -46,8 +46,8 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
 const tapped = pageData<TransactionModel>();
 
 /**
- * The order that was tapped to open this page, to be shown until the page has loaded its own data. Undefined if a link
- * opened the page.
+ * The order as the previous page knew it, so that this page doesn't have to wait for it. Undefined if a link opened the
+ * page.
  */
 export const tappedOrderOf = (page: Pick<Page, "id">): TransactionModel | undefined => tapped.at(page);
 

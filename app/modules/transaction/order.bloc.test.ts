@@ -153,7 +153,7 @@ test.each([
     "/v1/sale/cancellation/7",
     "cancellation_reason=Stok+habis",
   ],
-])("sends the right request when %s", async (_, isCertified, reason, path, body) => {
+])("sends one request with the reason, and reloads the sales, when %s", async (_, isCertified, reason, path, body) => {
   order = { status_transaction: 4, is_order_certified: isCertified };
   const page = await openPage(7, false);
   await read(SaleListBloc).add(OrderListEvent.setSelectedStatus({ status: "waitDelivery" }));

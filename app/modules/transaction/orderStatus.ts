@@ -6,7 +6,7 @@ export interface StatusLabel {
   readonly tone: StatusTone;
 }
 
-/** `asked`: one side is waiting for the other side to act. */
+/** `asked`: a cancellation or a pickup has been requested, and has not happened yet. */
 export type StatusTone = "running" | "asked" | "done" | "ended";
 
 /** The colours of each tone: for the chip, and for the bar in front of a status line. */

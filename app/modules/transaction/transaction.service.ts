@@ -11,7 +11,10 @@ import { TransactionModel } from "./transaction.model";
  * Identifies an order, and says whether its buyer or its seller looks at it: the server sends each side different data.
  */
 export interface OrderKey {
-  /** The id of one store's part of the invoice, which identifies the order everywhere in the app. */
+  /**
+   * The id of one store's part of the invoice, which identifies the order everywhere in the app. For a top-up, the id
+   * of its invoice.
+   */
   readonly id: number;
   readonly isPurchase: boolean;
   /** Whether the order is a top-up that the member has bought. */
@@ -65,7 +68,10 @@ const pickupPaths: Readonly<Record<Exclude<CourierKind, "regular">, string>> = {
   sameDay: "/sale/request_pickup/",
 };
 
-/** Cancels an order. If it is from a certified store, the store has to agree first; every other order ends at once. */
+/**
+ * Cancels an order. A certified store has to agree first if the buyer cancels. In all other cases, the order ends at
+ * once.
+ */
 export async function cancelOrder(order: TransactionModel, { reason, customReason }: GivenReason): Promise<string> {
   const id = orderNumber(order);
   const ownWords = reason.isCustom ? customReason : "";

@@ -11,8 +11,8 @@ const looks = {
 const safe = { title: "Akun Kamu Aman", color: "#21a99f", side: "#b5e4e0" };
 
 /**
- * Returns the title, colours and message for an account's status. A suspended account has no message here: its page
- * draws one with links.
+ * Returns the title, colours and message for an account's status. The message is null for a suspended account: the page
+ * shows a text with links instead.
  */
 export function standingOf(status: AccountStatus) {
   const name = status.status ?? "";

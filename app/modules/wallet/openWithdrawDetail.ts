@@ -8,5 +8,5 @@ export function openWithdrawDetail(movement: UserWithdrawModel) {
   if (withdraw_id !== null) tappedWithdrawals.to(pushNamedRoute("withdraw-detail", { withdraw_id }).entry, movement);
 }
 
-/** The tapped movement for each open page, which shows it until the details are loaded. */
+/** The tapped movement for each open page. The page shows the movement without waiting for the details. */
 export const tappedWithdrawals = pageData<UserWithdrawModel>();

@@ -1,7 +1,7 @@
 import { AssetImage } from "../pictures/AssetImage";
 import { AppTopBar } from "./AppTopBar";
 
-/** The top bar of checkout and payment pages. Its dark band reaches behind the first `Card` of the page. */
+/** A dark top bar, for example on checkout pages. Its dark band reaches behind the first `Card` of the page. */
 export function DarkTopBar({ title }: { title: string }) {
   return (
     <>

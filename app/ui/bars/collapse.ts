@@ -1,8 +1,8 @@
 import type { Page } from "@/core/page";
 
 /**
- * Moves the head of `CollapsingTabs` and the pinned bars as the visible tab scrolls. `#away` is the height in pixels
- * that is scrolled away.
+ * Moves the head of `CollapsingTabs` and the pinned bars as the visible tab scrolls. `#away` is how many pixels of the
+ * head are scrolled away.
  */
 export class Collapse {
   #away = 0;

@@ -19,7 +19,7 @@ export interface ButtonProps {
    * the button out again every second.
    */
   secondsLeft?: number;
-  /** Replaces the variant's colour: that of the background, or of an outlined button's border and label. */
+  /** The colour of a filled button's background, or of an outlined button's border and label. */
   color?: Color;
   textColor?: Color;
   /** For a button that acts as a form field: the id of the field's error message, or null if the field is valid. */

@@ -13,7 +13,7 @@ interface MenuRowProps {
   onPress: () => void;
 }
 
-/** A row in a menu of the account pages. */
+/** A row of a menu, for example on the settings page. */
 export function MenuRow({ icon: RowIcon, title, subtitle, count = 0, note, onPress }: MenuRowProps) {
   const id = useId();
   return (

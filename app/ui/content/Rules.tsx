@@ -6,7 +6,7 @@ export interface Rule {
   readonly icon: Icon;
 }
 
-/** The rules that users have to accept before they can take part, for a bottom sheet. */
+/** The rules of a chat or a discussion, for a bottom sheet. */
 export const Rules = ({ title, rules }: { title: string; rules: readonly Rule[] }) => (
   <>
     <h2 className="font-semibold text-14 text-black leading-135">{title}</h2>

@@ -9,13 +9,13 @@ interface WebPageViewProps {
   title: string;
   /** Must be an https address. */
   address: string;
-  /** Called with each address that the user visits from there. */
+  /** Called with the new address when the web page leads to another page. */
   onVisit?: (url: string) => void;
 }
 
 /**
- * Shows a web page below a header with the same title. On phones, the web page covers this page as soon as it can be
- * read. When the user closes the web page, this page closes, too.
+ * Shows a web page. The caller draws an `AppTopBar` with the same title above it. On phones, the web page covers this
+ * whole page as soon as it can be read. When the user closes the web page, this page closes, too.
  */
 export function WebPageView(page: WebPageViewProps) {
   const [failure, setFailure] = useState<Failed | null>(null);

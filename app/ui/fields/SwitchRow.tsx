@@ -10,7 +10,6 @@ interface SwitchRowProps {
   /** A longer explanation, which opens from an info icon. */
   info?: string;
   value: boolean;
-  /** If false, the switch can't be changed. */
   enabled?: boolean;
   /** The change is being saved. Until the server confirms it, the switch keeps its position and ignores taps. */
   loading?: boolean;

@@ -9,7 +9,7 @@ export const dateOf = (day: number) => new Date(day * aDay - jakartaOffset);
 
 export interface Month {
   year: number;
-  /** From 1 to 12. */
+  /** From 1 to 12. `moveToMonth` also accepts 0 and 13, for the months before and after the year. */
   month: number;
 }
 export const monthOf = (day: number): Month => jakartaTime(dateOf(day));

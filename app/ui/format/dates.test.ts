@@ -42,12 +42,12 @@ describe("formatTimeAgo", () => {
     [60 * day, "2 bulan lalu", "18 Jun 2024", "2 bulan lalu", "18 Jun 2024"],
     [400 * day, "1 tahun lalu", "14 Jul 2023", "13 bulan lalu", "14 Jul 2023"],
     [-2 * hour, "2 jam", "2 jam", "2 jam", "2 jam"],
-  ])("gives the age after %d seconds in each form", (passed, ...texts) => {
+  ])("gives the age after %d seconds in the forms `long`, `short`, `activity` and `week`", (passed, ...texts) => {
     const forms = ["long", "short", "activity", "week"] as const;
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 
-  test("writes capitals with `titleCase`, and nothing for a text without a date", () => {
+  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing for a text without a date", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
     expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");

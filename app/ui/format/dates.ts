@@ -70,7 +70,10 @@ export function formatTimeAgo(
   return titleCase ? titleCaseWords(age) : age;
 }
 
-/** Durations in milliseconds, negative if the time has run out. A text without a date counts as now. */
+/**
+ * Durations in milliseconds. `durationUntil` is negative for a past time, `durationSince` for a future time. A text
+ * without a date counts as now.
+ */
 export const durationUntil = (text: string | null | undefined) => dateDifference(parseDateOrNow(text), nowDateTime());
 export const durationSince = (text: string | null | undefined) => dateDifference(nowDateTime(), parseDateOrNow(text));
 export const dateDifference = (a: Date, b: Date) => a.getTime() - b.getTime();

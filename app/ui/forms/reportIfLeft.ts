@@ -13,7 +13,7 @@ export async function reportIfLeft<T>(request: Promise<T>, left: AbortSignal): P
   try {
     return await request;
   } catch (error) {
-    // not if another user has signed in since, or if the request was cancelled together with its page
+    // not if the session has ended since, or if the request was cancelled together with its page
     if (left.aborted && !session.aborted && !isAbortError(error)) showFailure(error);
     throw error;
   }

@@ -5,9 +5,9 @@ import { showFailure } from "../popups/showFailure";
 import { showSnackBar } from "../popups/snackBar";
 
 /**
- * Handles the response to a form. If saving fails, shows why, and the form stays as it is. If saving succeeds, shows
- * the server's message and closes the page, with the response as its result. `sent` is the request that saves the form,
- * from its bloc, or null before that:
+ * Handles the response to a form. If saving fails, shows why, and the form stays as it is. If saving succeeds, calls
+ * `onConfirmed`. Without `onConfirmed`, it shows the server's message and closes the page, with the response as its
+ * result. `sent` is the request that saves the form, from its bloc, or null before that:
  *
  *     useFormResult(state.saving);
  *     <Button label="Simpan" loading={isLoading(state.saving)} … />

@@ -8,7 +8,7 @@ const groups = Object.entries(import.meta.glob<{ default: ComponentType }>("/app
   }),
 );
 
-/** Shows all components of the kit in their variants. `/kit?group=buttons` shows only one group. */
+/** Shows the components of all `*.gallery.tsx` files in their variants. `/kit?group=buttons` shows only one file. */
 export default function GalleryPage({ group }: { group: string }) {
   return (
     <>

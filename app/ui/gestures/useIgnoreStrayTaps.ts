@@ -7,10 +7,10 @@ import { useEffect } from "react";
 const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
- * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer, or
- * removes the tapped row of a list, the second tap doesn't count: it would hit the next row. Nothing can be tapped while
- * it is moving, nor through a moving layer. Only on the back arrow, each quick tap counts. A page with several steps marks
- * them with `data-step`, and each step counts as a layer.
+ * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer,
+ * or removes the tapped row of a list, the second tap doesn't count: it would hit the next row. Nothing can be tapped
+ * while it is moving, nor through a moving layer. Only on the back arrow, each quick tap counts. A page with several
+ * steps marks them with `data-step`, and each step counts as a layer.
  */
 export function useIgnoreStrayTaps() {
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** The position of a picture in its frame: moved by x and y from the frame's centre, then scaled around its own. */
+/** A picture's position in its frame: moved by x and y from the frame's centre, and scaled around its own centre. */
 export interface View {
   readonly x: number;
   readonly y: number;

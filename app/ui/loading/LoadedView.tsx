@@ -15,7 +15,6 @@ interface LoadedViewProps<T> {
   of: Loaded<T>;
   /** Loads again. After a failure, also called when the connection returns or the user comes back to the page. */
   retry: () => void;
-  /** Shown while loading. */
   skeleton?: ReactNode;
   /** "page" shows a failure in the middle of the page, "section" in one line, null not at all. */
   failure?: "page" | "section" | null;

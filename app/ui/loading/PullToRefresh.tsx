@@ -7,7 +7,7 @@ import { usePull } from "../gestures/usePull";
 import { scaleRadius } from "../scale";
 
 interface PullToRefreshProps {
-  /** Called when the page is pulled down. If it returns a promise, the spinner stays until that settles. */
+  /** Called when the page is pulled down. If it returns a promise, the spinner stays until the promise settles. */
   onRefresh: () => unknown;
   children: ReactNode;
   /** Gets the scrolling element, which long lists and bars above the page need. */

@@ -115,7 +115,7 @@ function useNoEndlessMotion(motion: Layer["motion"], onEnd: () => void) {
   }, [motion]);
 }
 
-/** The current step of a form. The form may have moved on to it beneath the layer above. */
+/** The current step of a form. The form may have gone to its next step while another layer was above it. */
 const nextStep = "[data-step][tabindex]:not([inert])";
 
 /**

@@ -3,7 +3,7 @@ import type { Page } from "@/core/page";
 import { showSnackBar } from "../popups/snackBar";
 
 /**
- * Calls `lead`, which opens the next page after a response. If the user has opened another page in the meantime, that
+ * Calls `lead`, which opens the next page after a response. If the user has gone to another page in the meantime, that
  * page stays: a snack bar shows the message, and `lead` is called when the user taps "Lihat" or comes back to `page`.
  */
 export function openNextPage(

@@ -3,7 +3,10 @@ import { logError } from "@/core/log";
 import { disableScreenshot, enableScreenshot } from "@/platform/screenshots";
 import { useIsCovered } from "./useIsCovered";
 
-/** Prevents screenshots of the app while this page is open and no other page covers it. */
+/**
+ * Prevents screenshots of the app while this page is open and no other page covers it. iOS only hides the app in the
+ * list of recent apps.
+ */
 export function useScreenshotsForbidden() {
   const isCovered = useIsCovered();
   // a layout effect, so that it runs before the page is first painted

@@ -14,7 +14,7 @@ interface BannerCarouselProps {
   /** Slides to the next page after this time, as long as the carousel is visible. */
   autoPlayMs?: number;
   animationMs?: number;
-  /** How much lower the neighbouring pages are than the current page, as a share from 0 to 1. */
+  /** How much shorter the neighbouring pages are than the current page, as a share of its height from 0 to 1. */
   enlarge?: number;
   /** The index of the page to show. Without it, the carousel keeps track of its page by itself. */
   page?: number;
@@ -115,7 +115,7 @@ function enoughToGoRound(pages: readonly ReactNode[], share: number): readonly R
   return Array.from({ length: rounds }, () => pages).flat();
 }
 
-/** Returns false while the element is scrolled out of view, on a covered page or in a hidden browser tab. */
+/** Returns false while the element is scrolled out of view, on a covered page or in a hidden tab of the page. */
 function useIsSeen(element: Element | undefined): boolean {
   const [isSeen, setSeen] = useState(false);
   useEffect(() => {

@@ -112,7 +112,7 @@ const corners = [
 ];
 const smallestFrame = 80;
 
-/** Handles at the corners of the frame. Dragging one resizes the frame around its centre. */
+/** Handles at the corners of the frame. Dragging a handle resizes the frame around its centre. */
 function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onResize: (frame: Size) => void }) {
   const resize = ({ currentTarget: corner, pointerId, clientX, clientY }: PointerEvent) => {
     const box = corner.parentElement?.getBoundingClientRect();

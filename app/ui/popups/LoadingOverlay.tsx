@@ -5,7 +5,7 @@ import { TextLink } from "../buttons/TextLink";
 
 /**
  * Covers the whole app and blocks taps and keys until the returned function is called. "Back" is blocked too, unless
- * `canGiveUp` is set: then the user can close the overlay, which aborts `leaveSignal`.
+ * `canGiveUp` is set: then the user can close the overlay, which aborts a `leaveSignal` created after the overlay.
  */
 export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {}): () => void {
   const { entry } = pushSheet("loading", () => <LoadingOverlay text={text} canGiveUp={canGiveUp} />, text);

@@ -16,7 +16,8 @@ let forget = () => {};
 
 /**
  * Shows a short message at the bottom of the screen, above pages and sheets. It replaces the current message, and
- * closes after some seconds or with its page. An empty message shows nothing, since some responses have no text.
+ * closes after some seconds, or earlier if a page or sheet opens or closes. An empty message shows nothing, since some
+ * responses have no text.
  */
 export function showSnackBar(
   message: string,

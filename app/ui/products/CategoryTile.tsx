@@ -9,7 +9,7 @@ interface CategoryTileProps {
   ribbon?: string | null;
 }
 
-/** A picture with a title that opens a list of products. It fills the box around it. */
+/** A picture with a title that opens a list of products. The tile fills its parent element. */
 export function CategoryTile({ imageUrl, title, onPress, ribbon }: CategoryTileProps) {
   return (
     <button

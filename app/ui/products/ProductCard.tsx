@@ -27,7 +27,7 @@ export interface ProductCardProps {
   /** The discount in percent. */
   discount?: number | null;
 
-  /** Missing if nobody else may bid on the product, or if the bidding has ended. */
+  /** Missing if the product can't be bid for, or if the bidding has ended. */
   bidEndsAt?: Date | null;
   bidStartsAt?: string | null;
   highestBid?: number | null;

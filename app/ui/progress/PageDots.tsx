@@ -1,6 +1,6 @@
 import { type ProgressColor, progressFills } from "./progressFills";
 
-/** The dots below a carousel. White dots are for the top of pictures, and have a dark background. */
+/** The dots of a carousel. White dots are drawn over the pictures, and have a dark background. */
 export function PageDots({
   count,
   current,

@@ -19,7 +19,7 @@ import { openAddressForm, openNewAddress, showAddressActions } from "./widget/ad
 export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   const refresh = () => bloc.add(AddressEvent.refresh());
-  // what another page has loaded earlier may be outdated by now
+  // the addresses that another page has loaded earlier may be outdated by now
   useEffect(() => void bloc.add(AddressEvent.started()), [bloc]);
   useRenewal(refresh);
   return (

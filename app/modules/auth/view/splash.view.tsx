@@ -42,6 +42,6 @@ async function prepareHome(page: Page) {
   read(ExploreBloc);
   read(ProfileBloc);
   read(NotificationBloc);
-  // the member may have dealt with some of these items on the page above, so load them again
+  // on the page above, the member may have dealt with a task from this section of the home page
   page.onUncover(() => read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" })));
 }

@@ -35,7 +35,7 @@ export default function BankAccountListView() {
 function Accounts() {
   const [accounts, bloc] = useBloc(AccountBloc, (state) => state.accounts);
   const refresh = () => bloc.add(AccountEvent.refresh());
-  // what another page has loaded earlier may be outdated by now
+  // accounts that another page has loaded may be outdated by now
   useEffect(() => void bloc.add(AccountEvent.started()), [bloc]);
   useRenewal(refresh);
   return (

@@ -70,6 +70,5 @@ function AdminChat({ productId }: { productId: number | null }) {
   );
 }
 
-/** Returns the latest card about a product. */
 const latestCard = (messages: readonly ChatMessage<AdminChatModel>[], productId: number | null | undefined) =>
   productId ? messages.find(({ kind, record }) => kind === "card" && record?.productId === productId) : undefined;

@@ -97,7 +97,7 @@ function StoreChatListItem({ item: { store, unreadCount, latestMessage } }: { it
   );
 }
 
-/** In this list, the server sends pictures as paths on the API's own host. */
+/** In this list, the paths of the pictures are relative to the API's own URL. */
 const storePicture = (path: string | null | undefined) => path && `${settings.apiUrl}/${path.replace(/^\//, "")}`;
 
 const timeOf = (date: Date) =>

@@ -65,8 +65,8 @@ export default function DetailComplaintView({ id_invoice_toko: id, is_buyer: isB
 }
 
 /**
- * Whether the seller still has to answer the first solution. Its button stands above the composer, because no message
- * announces that solution, as it does for a changed one.
+ * Whether the seller still has to answer the first solution. The button for this stands above the composer. For a
+ * changed solution, the button is in the message that announces the change.
  */
 function awaitsFirstAnswer(about: ComplaintFacts) {
   if (about.latestChange !== null || about.order.recomplainApprovedAt !== null) return false;

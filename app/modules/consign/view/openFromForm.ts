@@ -8,5 +8,5 @@ export function openFromForm(form: ConsignBloc, page: "select-game-id" | "select
 }
 const forms = pageData<ConsignBloc>();
 
-/** Returns the form from which the page was opened; undefined after a reload. */
+/** Returns the form from which the page was opened; undefined after a reload, or if no form opened the page. */
 export const formBeneath = (page: Page) => forms.at(page);

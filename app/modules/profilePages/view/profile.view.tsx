@@ -40,7 +40,7 @@ export default function AccountPage() {
   const refresh = () => Promise.all([load(), notifications.add(NotificationEvent.started())]);
   useRenewal(refresh, { about: "anything" });
   useEffect(() => {
-    // what was loaded at the start of the app may be outdated by now
+    // the data from the start of the app may be outdated by now
     if (isLoading(profile.state.user)) return;
     profile.add(ProfileEvent.started());
     notifications.add(NotificationEvent.started());

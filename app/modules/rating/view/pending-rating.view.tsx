@@ -9,7 +9,7 @@ import { NoRatings } from "../RatingList";
 import { ProductRatingEvent, RatingHistoryBloc } from "../ratingHistory.bloc";
 import { PendingRatingCard } from "./widget/PendingRatingCard";
 
-/** The orders that the member has rated or can still rate, as a buyer and as a seller. */
+/** The member's finished orders, as a buyer and as a seller, with the ratings that the member has given. */
 export default function PendingRatingView() {
   const bought = usePageBloc(() => new RatingHistoryBloc("buyer"));
   const sold = usePageBloc(() => new RatingHistoryBloc("store"));

@@ -6,7 +6,7 @@ import { cityDisplayName, type KnownRegion, type Region } from "../region.model"
 import { RegionStep } from "./RegionStep";
 
 /**
- * Shows four lists side by side. A choice slides to the next list, and "back" to the one before. The page has
+ * Shows four lists side by side. A choice slides to the next list, and "back" to the previous list. The page has
  * `overflow-clip`, because the browser could still scroll inside `overflow-hidden`: a field that gets the focus during
  * the slide would then move the lists out of sight.
  */

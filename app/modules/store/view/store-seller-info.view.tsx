@@ -34,7 +34,7 @@ export default function StoreSellerInfoPage({ storeId }: { storeId: number }) {
   );
 }
 
-/** Shows the reviews on the store's own page: returns to that page if it is below, otherwise opens it. */
+/** Shows the store's reviews. If the store's page is below, returns to that page, which then opens the reviews. */
 function showRatings(page: Page, store: StoreDetailModel) {
   if (readStack().at(-2)?.name === "store-seller-detail") page.close("reviews");
   else openStorePage({ store, isCertified: store.isCertified }, { tab: "reviews" });

@@ -17,7 +17,7 @@ import { IdentityPhotoStep } from "./widget/IdentityPhotoStep";
 import { RejectedIdentity } from "./widget/RejectedIdentity";
 import { NothingToDo, RegistrationStatusStep, VerificationConsentStep, VerificationIntroStep } from "./widget/steps";
 
-/** Leads members through the identity verification. Loads the profile first, as the known status may be outdated. */
+/** Leads members through the identity verification. Loads the profile again, as the known status may be outdated. */
 export default function VerifyAccountPage() {
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const bloc = usePageBloc(() => new VerifiedBloc());

@@ -36,7 +36,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
   // the bank may have paid out the money in the meantime
   useRenewal(retry);
   const known = valueIn(detail);
-  // the movement from the list is complete; only its status may have changed
+  // the movement from the list has all these fields already; only its status may have changed
   const withdrawal = tapped ? withNews(tapped, known) : known;
   if (!withdrawal)
     return (

@@ -90,7 +90,7 @@ function cardOf(wish: WishlistModel): ProductCardProps {
   };
 }
 
-/** Buys the product. An overlay blocks further taps until the next page opens; "Batal" on it cancels the purchase. */
+/** Opens the checkout. Until then, an overlay blocks further taps, and its button "Batal" cancels. */
 async function buy(wish: WishlistModel) {
   if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
   const { productVariantId } = wish;

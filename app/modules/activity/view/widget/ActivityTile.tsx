@@ -65,7 +65,10 @@ function People({ activity }: { activity: UserActivityModel }) {
   );
 }
 
-/** The marketplace's own pictures, with "/master/" in their path, have another base URL than those of members. */
+/**
+ * Pictures of people in activities use the two storages the other way round: paths with "/master/" are in the members'
+ * storage, and all others in the marketplace's own.
+ */
 const addressOf = (path: string | null) => (path?.includes("/master/") ? pictureUrl(path) : masterPictureUrl(path));
 
 const NoImage = () => (

@@ -46,8 +46,8 @@ export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
 const maxWait = 5000;
 
 /**
- * The placeholder for `TopBidStrip` until the live bids arrive. It goes after 5 seconds, since they never arrive if the
- * live database can't be reached.
+ * The placeholder for `TopBidStrip` until the live bids arrive. It disappears after 5 seconds, since they never arrive
+ * if the live database can't be reached.
  */
 export function WaitingBidStrip() {
   const [end] = useState(() => new Date(nowDateTime().getTime() + maxWait));

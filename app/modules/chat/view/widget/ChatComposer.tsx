@@ -23,7 +23,7 @@ interface ChatComposerProps<R, A> {
   canSendVideos: boolean;
   isCertified: boolean;
   onNewProduct?: () => void;
-  /** Called after a message has been sent. */
+  /** Called when the member sends a message, before the server has confirmed it. */
   onSent: () => void;
 }
 

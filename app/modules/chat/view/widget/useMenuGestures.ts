@@ -2,7 +2,7 @@ import { type PointerEvent, useRef } from "react";
 
 /**
  * Opens the menu of a message by a long press or a double tap. The tap that ends a long press does nothing else. A
- * single tap first waits for a possible second tap, unless it hits a button.
+ * single tap calls `onTap` after waiting for a possible second tap. Taps on buttons don't call `onTap`.
  */
 export function useMenuGestures(onMenu: () => void, onTap?: () => void) {
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);

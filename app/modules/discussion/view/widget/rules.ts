@@ -4,7 +4,6 @@ import DigitsIcon from "icon:hash";
 import PhoneIcon from "icon:phone-slash";
 import MeetingIcon from "icon:x-circle";
 
-/** The rules for every discussion. */
 export const rules = [
   { text: "Dilarang nego harga barang.", icon: PriceIcon },
   { text: "Dilarang mengajak bertransaksi diluar Velunda.", icon: MoneyIcon },

@@ -91,7 +91,7 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
           {isEnded && <span className="absolute inset-0 bg-black/50" />}
         </span>
         <span className="min-w-0 flex-1">
-          {/* the button's tap area covers the whole card, but its text is the name alone: other texts change every second */}
+          {/* the button covers the whole card, but its text is only the name: the other texts change every second */}
           <button
             type="button"
             onClick={() => openProductFromCard({ productId: id, imageUrl, name })}

@@ -10,7 +10,7 @@ import { WhatsNewPictures } from "./WhatsNewPictures";
 
 const shortText = 250;
 
-/** Slides down over the main screen when it opens, as long as the news is due on this phone. */
+/** If the news is due on this phone, shows it in a panel that slides down when the main screen opens. */
 export function WhatsNewPanel({ news }: { news: WhatsNewModel }) {
   const isDue = useIsWhatsNewDue();
   const [motion, setMotion] = useState<"in" | "out" | null>("in");

@@ -7,7 +7,7 @@ import { missingChoice, type ProductBloc, productVariantOf } from "../../product
 import { ProductActionRow } from "./ProductActionRow";
 import { reloadVariants } from "./reloadVariants";
 
-/** The bottom bar of a product's page while the product is for sale. */
+/** The bottom bar of a product's page with the buttons to buy the product. They are disabled if it is sold out. */
 export function ProductActionBar({ bloc, onChooseVariant }: { bloc: ProductBloc; onChooseVariant: () => void }) {
   const [state] = useBloc(bloc);
   const product = valueIn(state.detailProduct);

@@ -36,7 +36,7 @@ export function VerificationMark({ user, isScrolled }: VerificationMarkProps) {
 /** After this many rejected photos, the member can't send any more. */
 const lastTry = 3;
 
-/** Appears a moment after the page, so that it is noticed, and is hidden while the page is scrolled. */
+/** Appears a moment after the page, so that it is noticed, and is hidden while the page is scrolled down. */
 function DeclinedVerificationTooltip({ user, isScrolled }: VerificationMarkProps) {
   const [isOpen, setOpen] = useState(false);
   useEffect(() => {

@@ -18,7 +18,7 @@ interface PendingRatingProps {
   onRated: () => void;
 }
 
-/** A finished order, with the stars that the member has given the other side, or can still give. */
+/** A finished order, with the stars for the other side. The member can give them only for a limited time. */
 export function PendingRatingCard({ order, isBuyer, onRated }: PendingRatingProps) {
   const { id, product, currentDate, rate, isCanRating } = order;
   const other = isBuyer ? order.store : order.buyer;

@@ -10,7 +10,7 @@ interface CourierChoiceProps {
   /** The ids of the chosen services. */
   chosen: ReadonlySet<number>;
   onChange: (chosen: ReadonlySet<number>) => void;
-  /** True if too few services are chosen. */
+  /** True if the chosen services belong to too few companies. */
   isWrong?: boolean;
 }
 

@@ -21,7 +21,7 @@ import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.blo
 import type { ShowcaseDetails } from "../../store.service";
 import { pickShowcaseProducts } from "./ShowcaseProductPicker";
 
-/** Full quality, because the picture is small enough after cropping. */
+/** Full quality, because the picture is compressed after cropping. */
 const pictureLimits = { width: 1080, height: 1920, quality: 100 };
 
 interface ShowcaseFormProps {

@@ -47,7 +47,7 @@ const SellersReason = ({ reason }: { reason: string }) => (
   </div>
 );
 
-/** Warns buyers, before they pay, of people who want to trade outside the app. */
+/** Warns of people who want to trade outside the app. */
 export const SafetyWarning = () => (
   <SideStatusCard type="danger">
     Transaksi aman hanya di Velunda Hindari ajakan bertransaksi di luar aplikasi. Tindakan tersebut berisiko tinggi dan

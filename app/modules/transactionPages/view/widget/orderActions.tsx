@@ -102,10 +102,7 @@ const menu: Readonly<Record<Exclude<OrderMenuEntry, "complain">, (step: Step) =>
   cancelOneSided: (step) => callOff(step, showOneSidedCancelSheet),
 };
 
-/**
- * Lets the member cancel the order, then closes its page: a cancelled order has no next step, and its list shows the
- * rest.
- */
+/** Lets the member cancel the order, and closes the order's page when the server has confirmed the request. */
 async function callOff({ bloc, order, page }: Step, ask: (shown: ShownOrder) => Promise<string | undefined>) {
   if ((await ask({ key: bloc.key, order })) !== undefined) page.close();
 }
