@@ -2,7 +2,7 @@ import type { ComponentType } from "react";
 import { fetchAhead, lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
 import { session } from "./core/session";
-import SplashView from "./modules/auth/view/splash.view";
+import SplashView from "./modules/mainScreen/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/pages/ArrivingPage";
 

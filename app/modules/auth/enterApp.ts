@@ -5,10 +5,10 @@ import { logError } from "@/core/log";
 import { goToNamedRoute, readStack } from "@/core/navigator";
 import { readSecureText, StorageKey, storedDateText, writeSecureText } from "@/core/storage";
 import { mayGoOnBeneath, occasionOf } from "@/modules/access/askToSignIn";
-import { HomeBloc } from "@/modules/explore/home.bloc";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { uploadPushToken } from "@/services/accounts.service";
+import { HomeBloc } from "./home.bloc";
 
 const maxWait = 1000;
 /**

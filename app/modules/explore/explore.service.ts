@@ -43,12 +43,6 @@ export async function getRelatedProducts(categoryId: number, signal: AbortSignal
   return response.data(list(ProductModel, { required: true }));
 }
 
-/** Loads the first five products that the server suggests to a member. */
-export async function getExploreProducts(signal: AbortSignal) {
-  const query = { page: 1, paginate: 5 };
-  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;
-}
-
 export async function getHomeProductPage(
   page: number,
   collection: CollectionSectionEnum,

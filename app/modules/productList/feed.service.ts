@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { jsonHeaders } from "@/core/headers";
+import { authorizedHeaders, jsonHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import {
   buildCertifiedFeedQuery,
@@ -30,6 +30,12 @@ export async function getFeedCertifiedStore(
   const path = request.storeId ? `/feed/certified/${request.storeId}` : "/feed/certified";
   const query = buildCertifiedFeedQuery(page, request);
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
+}
+
+/** Loads the first five products that the server suggests to a member. */
+export async function getExploreProducts(signal: AbortSignal) {
+  const query = { page: 1, paginate: 5 };
+  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;
 }
 
 /** Loads the first page of results from the certified stores. */

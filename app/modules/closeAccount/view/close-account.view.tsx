@@ -5,7 +5,6 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBack, useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
-import { closeAccountConsequences } from "@/modules/closeAccount/consequences";
 import { ProfileBloc, ProfileEvent, type ProfileState } from "@/modules/profile/profile.bloc";
 import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
@@ -28,6 +27,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { StepIndicator } from "@/ui/progress/StepIndicator";
 import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
 import { descriptionOf } from "../closeAccount.service";
+import { closeAccountConsequences } from "../consequences";
 
 const steps = ["Info Tutup Akun", "Alasan Tutup Akun", "Konfirmasi"];
 
