@@ -59,8 +59,8 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const liveOn = () => {
     passDeadlines(world);
     mediation.passDeadlines(world);
-    if (bank.transferAfter === null) return;
-    for (const { order, part } of actForOthers(world, bank.transferAfter)) {
+    if (bank.stepDelay === null) return;
+    for (const { order, part } of actForOthers(world, bank.stepDelay)) {
       const role = isPhoneOf(world, order.buyer) ? "buyer" : isPhoneOf(world, part.store.owner) ? "seller" : null;
       if (role) {
         device.push({
@@ -71,7 +71,7 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
         });
       }
     }
-    for (const { id, buyer, topup } of deliverTopups(world, bank.transferAfter)) {
+    for (const { id, buyer, topup } of deliverTopups(world, bank.stepDelay)) {
       if (!isPhoneOf(world, buyer)) continue;
       device.push({
         when: "foreground",

@@ -11,7 +11,7 @@ export class Bank {
    * The delay of a transfer in milliseconds. Sellers, couriers and buyers also take this long for each step of an
    * order. Null: nothing of this happens by itself.
    */
-  transferAfter: number | null = usualWait;
+  stepDelay: number | null = usualWait;
   #transfers = new Set<NodeJS.Timeout>();
 
   constructor(
@@ -23,7 +23,7 @@ export class Bank {
   reset() {
     for (const transfer of this.#transfers) clearTimeout(transfer);
     this.#transfers.clear();
-    this.transferAfter = usualWait;
+    this.stepDelay = usualWait;
   }
 
   /**
@@ -31,22 +31,21 @@ export class Bank {
    * by a tester on the payment provider's page.
    */
   awaitTransfer(order: Order) {
-    if (this.transferAfter === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code))
-      return;
+    if (this.stepDelay === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code)) return;
     const transfer = setTimeout(() => {
       this.#transfers.delete(transfer);
       this.receive(order);
-    }, this.transferAfter);
+    }, this.stepDelay);
     this.#transfers.add(transfer.unref());
   }
 
   /** Completes a withdrawal after a while. */
   awaitPayout(withdrawal: Withdrawal | undefined) {
-    if (this.transferAfter === null || !withdrawal) return;
+    if (this.stepDelay === null || !withdrawal) return;
     const transfer = setTimeout(() => {
       this.#transfers.delete(transfer);
       payOut(withdrawal);
-    }, this.transferAfter);
+    }, this.stepDelay);
     this.#transfers.add(transfer.unref());
   }
 

@@ -128,32 +128,32 @@ export function endOverdueDeals(world: World) {
 }
 
 /**
- * Takes the next step of each order that has waited for `pace` milliseconds, in place of sellers, couriers and buyers.
- * Leaves out the demo accounts, which testers play, and orders from before the sandbox started, which wait for a
- * tester. Returns the orders that moved on.
+ * Takes the next step of each order that has waited for `stepDelay` milliseconds, in place of sellers, couriers and
+ * buyers. Leaves out the demo accounts, which testers play, and orders from before the sandbox started, which wait for
+ * a tester. Returns the orders that moved on.
  */
-export function actForOthers(world: World, pace: number): readonly Deal[] {
+export function actForOthers(world: World, stepDelay: number): readonly Deal[] {
   const moved: Deal[] = [];
   for (const deal of dealsOf(world)) {
     const next = nextState(deal.part);
-    if (!next || !isDue(world, pace, deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) continue;
+    if (!next || !isDue(world, stepDelay, deal.part.steps.at(-1)?.at) || isPlayed(actorOf(deal))) continue;
     moveOn(deal, next);
     moved.push(deal);
   }
   return moved;
 }
 
-/** Completes top-ups `pace` milliseconds after their payment, and returns those that it has just completed. */
-export function deliverTopups(world: World, pace: number): readonly Order[] {
+/** Completes top-ups `stepDelay` milliseconds after their payment, and returns those that it has just completed. */
+export function deliverTopups(world: World, stepDelay: number): readonly Order[] {
   const delivered = [...world.orders.values()].filter(
-    ({ topupState, paidAt }) => topupState === "processing" && isDue(world, pace, paidAt),
+    ({ topupState, paidAt }) => topupState === "processing" && isDue(world, stepDelay, paidAt),
   );
   for (const order of delivered) order.topupState = "completed";
   return delivered;
 }
 
-const isDue = ({ openedAt }: World, pace: number, since = Number.POSITIVE_INFINITY) =>
-  since >= openedAt && since + pace <= Date.now();
+const isDue = ({ openedAt }: World, stepDelay: number, since = Number.POSITIVE_INFINITY) =>
+  since >= openedAt && since + stepDelay <= Date.now();
 
 /** Returns the member whose turn it is, or undefined while a courier is on the way. */
 function actorOf({ order, part }: Deal): User | undefined {

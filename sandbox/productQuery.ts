@@ -51,7 +51,7 @@ export function readProductSearch(asked: Partial<Given<{ query: typeof productQu
     condition: asked.condition,
     cities: asked.region,
     rating: asked.rating,
-    isRegistered: asked.registered,
+    isSellerVerified: asked.registered,
     delivery: asked.type,
     isCertified: asked.is_certified || undefined,
     isCurated: asked.curated || undefined,

@@ -32,7 +32,7 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
    * means never. Transfers that are already on their way don't change.
    */
   calls.post("/transfers", async (c) => {
-    bank.transferAfter = await readWait(c);
+    bank.stepDelay = await readWait(c);
     return c.json({ success: true });
   });
 

@@ -1,7 +1,7 @@
 import { readSandboxSettings } from "../sandbox/settings";
 import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Market, type Page, test } from "./journey";
-import { findProduct } from "./sandboxData";
+import { findOrder, findProduct } from "./sandboxData";
 import { signInAs } from "./signInAs";
 import { swipe } from "./swipe";
 
@@ -58,6 +58,25 @@ test("requests a member's waiting tasks only once at the start", async ({ page, 
   await page.goto("/");
   await expect(section(page, "Perlu Ditanggapi")).toBeVisible();
   expect(await countOf(market, "/feed/need_response/get")).toBe(1);
+});
+
+test("shows no task on the home page that was done before the page opened", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
+  const toDo = section(page, "Perlu Ditanggapi");
+  await signIn();
+  await market.push({ when: "launch", data: { category: "confirm_order", invoice_id: part.id } });
+  await page.clock.install();
+  await page.goto("/");
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await expect.poll(() => market.requests("GET", "/feed/need_response/get")).toHaveLength(1);
+  await page.clock.runFor(3000);
+  await market.order(part.id, "paid");
+  await expect(page).toHaveURL(/payment-success/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/transaction\?/);
+  await page.goBack();
+  await expect(toDo).toContainText("Pesanan Sampai");
+  await expect(toDo).not.toContainText("Segera Lakukan Pembayaran");
 });
 
 test("reloads all sections on a tall screen, even if they never left the screen", async ({ page, market }) => {

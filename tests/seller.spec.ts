@@ -4,7 +4,7 @@ import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
 import { sessionEnded, signInAs } from "./signInAs";
 
-const oldSeller = createWorld().stores.get(storeExamples.empty)!.owner;
+const sellerWithUnverifiedPhone = createWorld().stores.get(storeExamples.empty)!.owner;
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
 /** Waits until no page and no section moves, as moving elements ignore taps. */
@@ -99,7 +99,7 @@ test("verifies the phone number on the screen, whatever is tapped meanwhile", as
 });
 
 test("lets a seller verify an unverified phone number without registering again", async ({ page, signIn }) => {
-  await signIn(oldSeller.email);
+  await signIn(sellerWithUnverifiedPhone.email);
   await page.goto("/profile/account-Setting");
   await press(page, "Verifikasi");
   await expect(page.getByRole("heading", { name: "Verifikasi Nomor HP" })).toBeVisible();

@@ -57,7 +57,7 @@ function finishAndroid() {
       [/versionName ".*"/g, `versionName "${version}"`],
     ]),
   );
-  mendMessages();
+  changeNotificationPlugin();
   const geocoder = "android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java";
   changePlugin(`@capgo/nativegeocoder/${geocoder}`, {
     // All plugins share one thread. On a slow connection, looking up an address would block all requests of the app.
@@ -74,7 +74,7 @@ function finishAndroid() {
             tabsIntent.intent.setSelector(anyPage.addCategory(Intent.CATEGORY_BROWSABLE));
         }`,
   });
-  guardPhone("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
+  changeInAppBrowserPlugin("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
     // A web page may open a link in another app, but not choose a screen inside an app, including ours.
     "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
       "$& intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);",
@@ -97,7 +97,7 @@ function finishAndroid() {
  * Corrects the plugin for local notifications. It shows pictures only on iOS, and removes a whole group whenever a
  * notification is added to the group.
  */
-function mendMessages() {
+function changeNotificationPlugin() {
   const code = "android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
   changePlugin(`@capacitor/local-notifications/${code}`, {
     "if (localNotification.largeBody != null) {": `val picture = localNotification.attachments?.firstOrNull()?.url
@@ -144,7 +144,7 @@ function changeAll(text, changes) {
  * Changes the plugin that shows web pages above the app. Unlike browsers, the plugin lets web pages use some of the
  * phone's services and open screens in other apps.
  */
-function guardPhone(file, changes) {
+function changeInAppBrowserPlugin(file, changes) {
   changePlugin(`@capgo/capacitor-inappbrowser/${file}`, changes);
 }
 
@@ -163,7 +163,7 @@ function finishIos() {
       ? info.replace("{{google}}", googleScheme())
       : info.replace(/\t<key>CFBundleURLTypes<\/key>\n\t<array>[\s\S]*?\n\t<\/array>\n/, ""),
   );
-  guardPhone("ios/Sources/InAppBrowserPlugin/WKWebViewController.swift", {
+  changeInAppBrowserPlugin("ios/Sources/InAppBrowserPlugin/WKWebViewController.swift", {
     // A web page gets neither the position nor the camera nor the microphone.
     "decisionHandler(.grant)": "decisionHandler(.deny)",
     // A link to this app does nothing.

@@ -191,7 +191,7 @@ export function relocatePage<N extends RouteName>(
 }
 
 /** Changes a page's title, for example when the main screen shows another tab. */
-export function nameAnew(page: { readonly id: number }, title: string) {
+export function setPageTitle(page: { readonly id: number }, title: string) {
   stack.find(({ id }) => id === page.id)?.change({ title });
   show([...stack]);
 }

@@ -78,7 +78,7 @@ const sandbox = {
     change({ position });
   },
   /** Whether the phone's clock and battery are drawn in white above the app. */
-  isStatusBarLight: () => simulatedDevice.isStatusBarLight,
+  isStatusBarTextWhite: () => simulatedDevice.isStatusBarTextWhite,
   /** Shows the barcode of a parcel to the camera. */
   async showBarcode(text: string) {
     const { barsOf } = await import("./code128");

@@ -24,7 +24,7 @@ type SimulatedDevice = {
   /** How many bytes the app has stored. */
   cacheSize: number;
   /** Whether the phone draws its clock above the app in white. */
-  isStatusBarLight: boolean;
+  isStatusBarTextWhite: boolean;
   linkListeners: Set<(url: string) => void>;
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
@@ -43,7 +43,7 @@ export const simulatedDevice: SimulatedDevice = {
   position: { latitude: -6.1754, longitude: 106.8272 },
   barcode: null,
   cacheSize: 1_572_864,
-  isStatusBarLight: false,
+  isStatusBarTextWhite: false,
   linkListeners: new Set(),
   visitListeners: new Set(),
   networkListeners: new Set(),

@@ -3,9 +3,9 @@ import { isNative } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
 /** Draws the phone's clock and battery in white or in black. Browsers don't let the page decide this. */
-export async function setStatusBarLight(isLight: boolean): Promise<void> {
-  simulatedDevice.isStatusBarLight = isLight;
+export async function setStatusBarTextWhite(isWhite: boolean): Promise<void> {
+  simulatedDevice.isStatusBarTextWhite = isWhite;
   if (!isNative) return;
-  const style = isLight ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
+  const style = isWhite ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
   await SystemBars.setStyle({ style, bar: SystemBarType.StatusBar });
 }

@@ -17,7 +17,7 @@ const recordRequests = (answer: () => Promise<Response>) =>
     requests.push({
       url,
       stored,
-      name: headers.Authorization,
+      authorization: headers.Authorization,
       lastSearch: await readSecureValue(StorageKey.lastSearch),
     });
     return answer();
@@ -34,7 +34,9 @@ beforeEach(async () => {
 test("deletes the member's data from the phone before the logout request, which still carries the token", async () => {
   recordRequests(async () => Response.json({ success: true }));
   await signOut();
-  expect(requests).toEqual([{ url: "http://pasar/v1/logout", stored: null, name: "Bearer token", lastSearch: null }]);
+  expect(requests).toEqual([
+    { url: "http://pasar/v1/logout", stored: null, authorization: "Bearer token", lastSearch: null },
+  ]);
   expect(session.isLoggedIn).toBe(false);
 
   await renewPushToken();
@@ -77,7 +79,7 @@ test("sends the push token again at each start", async () => {
   recordRequests(async () => Response.json({ success: true }));
   vi.mocked(readPushToken).mockResolvedValue("changed since");
   await renewPushToken();
-  expect(requests).toMatchObject([{ url: "http://pasar/v1/token/firebase", name: "Bearer token" }]);
+  expect(requests).toMatchObject([{ url: "http://pasar/v1/token/firebase", authorization: "Bearer token" }]);
 });
 
 test.each([

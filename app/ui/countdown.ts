@@ -10,7 +10,7 @@ export function useCountdown(until: Date): number {
  * Returns whether the countdown to a moment has reached 0, which is up to a second before the moment. Returns false for
  * null.
  */
-export function useHasPassed(moment: Date | null): boolean {
+export function useIsCountdownOver(moment: Date | null): boolean {
   return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
 }
 

@@ -73,7 +73,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
   const { store, sender, steps } = part;
   const isPurchase = buyer === viewer;
   const state = stateOf(part);
-  const arrival = part.courier && steps.find((step) => step.state === "sending");
+  const shipped = part.courier && steps.find((step) => step.state === "sending");
   const rated = isPurchase ? store.owner : buyer;
   const shipping = part.courier?.price ?? 0;
   const declined = steps.find((step) => step.state === "declined");
@@ -91,9 +91,9 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     seller_phone: store.owner.phone ?? null,
     sender_courier_code: sender?.code ?? null,
     sender_courier_name: sender?.name ?? null,
-    deliver_at: arrival ? timeText(arrival.at) : null,
+    deliver_at: shipped ? timeText(shipped.at) : null,
     // a day after the order was sent, the courier reports its arrival, even if the buyer hasn't confirmed it
-    time_done: Number(state === "sending" && !!arrival && arrival.at + 24 * 3_600_000 <= Date.now()),
+    time_done: Number(state === "sending" && !!shipped && shipped.at + 24 * 3_600_000 <= Date.now()),
     qty: sum(part.items, ({ quantity }) => quantity),
     amount: goodsPriceOf(part),
     fee: consignFee,

@@ -144,7 +144,7 @@ export function queueJson(product: Product, viewer: User) {
     amount_bid: place ? place.bid.amount.toFixed(2) : null,
     payment_status: place ? turnCodes[place.status] : null,
     rank: place?.rank ?? null,
-    exp_date: place ? timeText(place.endsAt) : null,
+    exp_date: place ? timeText(place.changesAt) : null,
     is_topup: Number(bidding?.buyer === viewer),
   };
 }
@@ -166,7 +166,7 @@ function biddingJson(bidding: Bidding, viewer?: User) {
       rank: place.rank,
       amount: String(place.bid.amount),
       payment_status: turnCodes[place.status],
-      exp_date: timeText(place.endsAt),
+      exp_date: timeText(place.changesAt),
     },
   };
 }

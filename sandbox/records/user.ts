@@ -34,7 +34,7 @@ export function userJson(world: World, user: User) {
     store: store ? storeSummary(store) : null,
     account_status: accountStatus,
     reason_decline_identity: user.identity === 3 ? "Foto KTP buram. Upload ulang ya." : null,
-    membership_progress: Math.min(100, Math.round((user.points / (tierPoints[user.level] ?? 1)) * 100)),
+    membership_progress: Math.min(100, Math.round((user.points / (nextTierPoints[user.level] ?? 1)) * 100)),
     membership_data: membership,
     addressable: [...world.addresses.values()].filter((address) => address.user === user).map(addressJson),
   };
@@ -71,7 +71,7 @@ const accountStatus = {
 };
 
 /** For each tier, the points at which the next tier begins. */
-const tierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold: 5_000, Diamond: 9_000 };
+const nextTierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold: 5_000, Diamond: 9_000 };
 
 const membership = {
   silver: 0,

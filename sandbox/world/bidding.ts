@@ -17,7 +17,7 @@ export const isOver = ({ endsAt }: Bidding) => endsAt <= Date.now();
 
 /**
  * Returns the user's place among the winners, with the state of their turn to pay. Null if they aren't a winner.
- * `endsAt` is the end of the turn or, while the user is waiting for it, its beginning.
+ * `changesAt` is the end of the turn or, while the user is waiting for it, its beginning.
  */
 export function placeIn(bidding: Bidding, user?: User) {
   const place = bidding.bids.findIndex(({ bidder }) => bidder === user);
@@ -26,8 +26,8 @@ export function placeIn(bidding: Bidding, user?: User) {
   const present = turnIn(bidding);
   const ends = bidding.endsAt + (place + (place > present ? 0 : 1)) * turn;
   // a skipped turn has already ended
-  const endsAt = place < present ? Math.min(ends, Date.now()) : ends;
-  return { bid, rank: place + 1, status: statusOf(bidding, place, present), endsAt };
+  const changesAt = place < present ? Math.min(ends, Date.now()) : ends;
+  return { bid, rank: place + 1, status: statusOf(bidding, place, present), changesAt };
 }
 
 /** The state of a winner's turn to pay. "sold" means that another winner has paid. */

@@ -13,7 +13,7 @@ export interface ProductSearch {
   cities?: readonly number[];
   rating?: number;
   /** Whether the seller's identity is verified. */
-  isRegistered?: boolean;
+  isSellerVerified?: boolean;
   delivery?: DeliveryType;
   isCertified?: boolean;
   isCurated?: boolean;
@@ -76,7 +76,7 @@ function fits(product: Product, search: ProductSearch): boolean {
     (!stock || product.stock > 0 === (stock === "ready")) &&
     (!search.isCurated || product.isCurated) &&
     (!search.isCertified || !!product.store?.isCertified) &&
-    (search.isRegistered === undefined || (product.store?.owner.identity === 1) === search.isRegistered)
+    (search.isSellerVerified === undefined || (product.store?.owner.identity === 1) === search.isSellerVerified)
   );
 }
 

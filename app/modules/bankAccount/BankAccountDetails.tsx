@@ -1,5 +1,5 @@
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import type { BankAccountModel } from "./bankAccount.model";
 
 interface BankAccountDetailsProps {
@@ -14,7 +14,7 @@ export function BankAccountDetails({ account, inCapitals = false }: BankAccountD
   return (
     <>
       <NetworkImageView
-        url={masterPictureUrl(bankImage && `master/${bankImage}`)}
+        url={marketplacePictureUrl(bankImage && `master/${bankImage}`)}
         fit="contain"
         className="size-34 rounded-4"
         error={<span className="flex size-full items-center justify-center bg-surface text-10 text-ink-300">BANK</span>}

@@ -4,7 +4,7 @@ import { parseDateTime } from "@/core/clock";
  * Returns when the member's turn to pay ends or, while they are waiting for it, when it begins. Returns null if the
  * date can't be read.
  */
-export function turnEndOf({ expDate }: { readonly expDate: string | null }): Date | null {
+export function turnChangesAt({ expDate }: { readonly expDate: string | null }): Date | null {
   try {
     return parseDateTime(expDate ?? "");
   } catch {

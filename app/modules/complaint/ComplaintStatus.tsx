@@ -66,7 +66,7 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
         </>
       )}
       {end && <Row label={end.label} value={<EndTime>{end.time}</EndTime>} />}
-      <Row label="Status" value={<ReturnStatusChip isDone={isDone}>{status}</ReturnStatusChip>} />
+      <Row label="Status" value={<ComplaintStatusChip isDone={isDone}>{status}</ComplaintStatusChip>} />
     </>
   );
 }
@@ -82,7 +82,7 @@ export const LiveStatus = ({ complaint }: { complaint: OrderComplaint | null }) 
   </p>
 );
 
-const ReturnStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
+const ComplaintStatusChip = ({ isDone, children }: { isDone: boolean; children: ReactNode }) => (
   <span
     className={`-my-2 inline-block rounded-8 px-6 py-4 font-medium text-10 ${isDone ? "bg-done/10 text-done" : "bg-amber/15 text-alert"}`}
   >

@@ -85,9 +85,9 @@ function complainedIn(order: TransactionModel) {
  * seller's part: with "1/3", the seller gets three quarters. Without a ratio, the seller gets half.
  */
 export function snatchSellerShare({ amountSnatch, ratioMarkup }: TransactionModel): number {
-  const [, buyer, seller] = (/^(\d+)\/(\d+)$/.exec(ratioMarkup ?? "") ?? []).map(Number);
-  const isRatio = buyer !== undefined && seller !== undefined && buyer + seller > 0;
-  return Math.round((amountSnatch ?? 0) * (isRatio ? seller / (buyer + seller) : 1 / 2));
+  const [, rest, seller] = (/^(\d+)\/(\d+)$/.exec(ratioMarkup ?? "") ?? []).map(Number);
+  const isRatio = rest !== undefined && seller !== undefined && rest + seller > 0;
+  return Math.round((amountSnatch ?? 0) * (isRatio ? seller / (rest + seller) : 1 / 2));
 }
 
 const count = (lines: readonly { readonly qty: number }[]) => lines.reduce((sum, { qty }) => sum + qty, 0);

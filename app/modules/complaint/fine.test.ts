@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
-import { fineInvoice, isFineUntouched } from "./fine";
+import { canStartFinePayment, fineInvoice } from "./fine";
 
 test.each([
   ["offers to pay a fine before any payment has begun", {}, true],
@@ -26,7 +26,7 @@ test.each([
   ],
   ["doesn't offer to pay a fine that is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
 ])("%s", (_, about, expected) => {
-  expect(isFineUntouched(ComplaintChargeModel({ id: 1, ...about }))).toBe(expected);
+  expect(canStartFinePayment(ComplaintChargeModel({ id: 1, ...about }))).toBe(expected);
 });
 
 test("continues with the chosen payment method when the response names none", () => {

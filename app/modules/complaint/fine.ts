@@ -3,7 +3,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import type { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
-import { useHasPassed } from "@/ui/countdown";
+import { useIsCountdownOver } from "@/ui/countdown";
 
 /** The fine that a seller pays before the goods come back; null if it is unknown. */
 export const fineAmount = ({ amountFeePcs, qty }: ComplaintChargeModel) =>
@@ -27,12 +27,12 @@ const endOf = ({ paymentExpiredAt }: ComplaintChargeModel) =>
 
 /** Like `hasPendingChargePayment`, but also updates an open page when the time to pay ends. */
 export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
-  const isOver = useHasPassed(endOf(charge));
+  const isOver = useIsCountdownOver(endOf(charge));
   return !isOver && hasPendingChargePayment(charge);
 }
 
 /** Whether the fine is unpaid, and there is no started payment to continue, not even from another phone. */
-export const isFineUntouched = (charge: ComplaintChargeModel) =>
+export const canStartFinePayment = (charge: ComplaintChargeModel) =>
   charge.paymentPaidAt === null && !hasPendingChargePayment(charge);
 
 /** Opens "Bayar Denda" for the order with this id. */

@@ -35,7 +35,7 @@ export const CategoryModel = record("CategoryModel", {
 });
 export type CategoryModel = RecordOf<typeof CategoryModel>;
 
-/** A category that the seller can choose for a product. Some have their own fee rule; see `countFee`. */
+/** A category that the seller can choose for a product. Some have their own fee rule; see `calculateFee`. */
 export const SubCategoryModel = record("SubCategoryModel", {
   id: int({ required: true }),
   parentId: int(),

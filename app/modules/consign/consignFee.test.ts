@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ProductModel } from "@/modules/product/product.model";
 import { FeeModel, type SaleTypeEnum, SubCategoryModel } from "./consign.model";
-import { countFee, feeDiscountLabel } from "./consignFee";
+import { calculateFee, feeDiscountLabel } from "./consignFee";
 import { VoucherModel } from "./voucher.model";
 
 const fees = [
@@ -22,7 +22,15 @@ interface Case {
   saleType?: SaleTypeEnum;
 }
 const ask = (given: Case) =>
-  countFee({ price: 1_000_000, fees, subCategory: null, voucher: null, product: null, saleType: "regular", ...given });
+  calculateFee({
+    price: 1_000_000,
+    fees,
+    subCategory: null,
+    voucher: null,
+    product: null,
+    saleType: "regular",
+    ...given,
+  });
 
 const less20 = category(1, "percentage", 20);
 test.each<[string, Case, object]>([

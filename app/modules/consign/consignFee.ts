@@ -26,7 +26,7 @@ export interface FeeQuestion {
 }
 
 /** Calculates the fee. Returns null if no fee band contains the price. */
-export function countFee({ price, fees, subCategory, voucher, product, saleType }: FeeQuestion): ConsignFee | null {
+export function calculateFee({ price, fees, subCategory, voucher, product, saleType }: FeeQuestion): ConsignFee | null {
   const band = feeBandOf(fees, price);
   if (!band) return null;
   const fee = band.type === "fixed" ? Math.trunc(band.fee) : round((price * band.fee) / 100);
@@ -40,9 +40,9 @@ export function countFee({ price, fees, subCategory, voucher, product, saleType 
   return { fee, finalFee, discount, forYou: price - finalFee };
 }
 
-/** Like `countFee`, but throws an error with a message for the seller if no fee band contains the price. */
+/** Like `calculateFee`, but throws an error with a message for the seller if no fee band contains the price. */
 export function certainFee(question: FeeQuestion): ConsignFee {
-  const fee = countFee(question);
+  const fee = calculateFee(question);
   if (fee) return fee;
   throw new UserFacingError(unknownFee);
 }

@@ -4,7 +4,7 @@ import { type RecordOf, record, value } from "@/core/record";
 import type { FeeModel } from "./consign.model";
 import { getRangeFee } from "./consign.service";
 
-export const FeeCheckEvent = events<{ countFee: void }>("FeeCheckEvent");
+export const FeeCheckEvent = events<{ loadFeeBands: void }>("FeeCheckEvent");
 
 export const FeeCheckState = record("FeeCheckState", {
   /** The fee bands; null until the seller asks for a fee. */
@@ -15,7 +15,7 @@ export type FeeCheckState = RecordOf<typeof FeeCheckState>;
 /** Loads the fee bands for the page on which a seller checks the fee of any price. */
 export class FeeCheckBloc extends Bloc<EventOf<typeof FeeCheckEvent>, FeeCheckState> {
   protected readonly handlers = this.define({
-    countFee: latest((_, work) => load(this, "rangeFee", getRangeFee(work.signal), work)),
+    loadFeeBands: latest((_, work) => load(this, "rangeFee", getRangeFee(work.signal), work)),
   });
 
   constructor() {

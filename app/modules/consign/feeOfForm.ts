@@ -1,11 +1,11 @@
 import { failureOf, valueIn } from "@/core/loaded";
 import type { ConsignState } from "./consign.bloc";
-import { type ConsignFee, certainFee, countFee } from "./consignFee";
+import { type ConsignFee, calculateFee, certainFee } from "./consignFee";
 
 /** Returns the fee for the price in the form; null while the fee bands are loading, or if none contains the price. */
 export function feeOf(state: ConsignState): ConsignFee | null {
   const fees = valueIn(state.rangeFee);
-  return fees ? countFee({ ...feeQuestionOf(state), fees }) : null;
+  return fees ? calculateFee({ ...feeQuestionOf(state), fees }) : null;
 }
 
 /** Returns the fee for the seller to confirm. Call it after the event `countFee`; it throws if the fee is unknown. */

@@ -2,7 +2,7 @@ import { type ComponentType, Suspense, useEffect, useMemo, useRef, useState } fr
 import { nowDateTime } from "@/core/clock";
 import { lazyScreen } from "@/core/lazyScreen";
 import { valueIn } from "@/core/loaded";
-import { nameAnew } from "@/core/navigator";
+import { setPageTitle } from "@/core/navigator";
 import { PageContext, useBack, usePage, useTabOfPage } from "@/core/page";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
@@ -44,7 +44,7 @@ export default function NavigationView() {
   useEffect(() => void (profile && bloc.add(BottomNavigationEvent.started())), [bloc, profile]);
   const page = usePage();
   useEffect(() => void (profile && remindOfOrder(page)), [profile, page]);
-  useEffect(() => nameAnew(page, tabNames[pageIndex] ?? ""), [page, pageIndex]);
+  useEffect(() => setPageTitle(page, tabNames[pageIndex] ?? ""), [page, pageIndex]);
   useLeavingTwice();
   useBlocListener(BottomNavigationBloc, (previous, next) => {
     if (next.isShowRated && !previous.isShowRated) showRateAppSheet();

@@ -26,15 +26,18 @@ export abstract class ProductListBloc extends Bloc<EventOf<typeof ProductListEve
     this.ask(page, request, signal),
   );
   protected readonly handlers = this.define({
-    choose: latest(({ choice }, work) => this.#products.load({ ...this.whole, ...choice }, work), { group }),
+    choose: latest(({ choice }, work) => this.#products.load({ ...this.baseRequest, ...choice }, work), { group }),
     refresh: latest((_, work) => this.#products.refresh(work), { group }),
     loadMore: droppable((_, work) => this.#products.loadMore(work), { group }),
   });
 
-  /** `whole` is part of every request. `first` holds the filters and order that apply until the buyer changes them. */
+  /**
+   * `baseRequest` is part of every request. `first` holds the filters and order that apply until the buyer changes
+   * them.
+   */
   constructor(
     private readonly ask: (page: number, request: FeedRequest, signal: AbortSignal) => Promise<ListPage<ProductModel>>,
-    private readonly whole: FeedRequest,
+    private readonly baseRequest: FeedRequest,
     first: FeedRequest = {},
   ) {
     super(ProductListState());

@@ -3,7 +3,7 @@ import FireIcon from "icon:fire-fill";
 import { pushNamedRoute } from "@/core/navigator";
 import { pageData } from "@/core/page";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import type { VoucherTopupCategoryModel } from "./topup.model";
 
 interface TopupCategoryCardProps {
@@ -52,4 +52,5 @@ export function openTopup(category: VoucherTopupCategoryModel, isVoucher: boolea
 /** The category of the tapped card. The page that opens shows its name and picture while it loads. */
 export const tappedCategories = pageData<VoucherTopupCategoryModel>();
 
-export const categoryPictureUrl = (image: string | null | undefined) => masterPictureUrl(image && `master/${image}`);
+export const categoryPictureUrl = (image: string | null | undefined) =>
+  marketplacePictureUrl(image && `master/${image}`);

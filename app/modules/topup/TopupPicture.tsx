@@ -1,6 +1,6 @@
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 
 interface TopupPictureProps {
   /** The kind of purchase, as the server names it: "pulsa", "data_package", or another kind for games. */
@@ -14,5 +14,5 @@ interface TopupPictureProps {
 export function TopupPicture({ type, path, className }: TopupPictureProps) {
   if (type === "pulsa") return <AssetImage path="image/topup-pulsa.svg" className={className} />;
   if (type === "data_package") return <AssetImage path="image/topup-data.svg" className={className} />;
-  return <NetworkImageView url={masterPictureUrl(path && `master/${path}`)} className={className} />;
+  return <NetworkImageView url={marketplacePictureUrl(path && `master/${path}`)} className={className} />;
 }

@@ -30,7 +30,7 @@ interface PhoneChoice {
   readonly productId: number;
 }
 
-type Sold = Loaded<VoucherTopupCategoryModel | null>;
+type OperatorProducts = Loaded<VoucherTopupCategoryModel | null>;
 
 export const PhoneTopupState = record("PhoneTopupState", {
   /** The number as typed. Once it is checked, it has its local form: 0812… */
@@ -38,8 +38,8 @@ export const PhoneTopupState = record("PhoneTopupState", {
   /** The operator of `phoneNumber`; null until it is looked up. */
   checkNumber: value<Loaded<CheckNumberModel> | null>(null),
   /** The operator's credit (`pulsa`) and data packages (`package`). The value is null if the operator sells none. */
-  pulsa: value<Sold>(waiting),
-  package: value<Sold>(waiting),
+  pulsa: value<OperatorProducts>(waiting),
+  package: value<OperatorProducts>(waiting),
   selected: value<PhoneChoice | null>(null),
   isLoadingContact: value(false),
   isLoadingPreCheckout: value(false),
@@ -100,7 +100,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
         ],
         reload: async (productId) => {
           const choice = productId === null ? null : { kind: selected.kind, productId };
-          emit(this.state.copyWith({ selected: choice, ...nothingSold }));
+          emit(this.state.copyWith({ selected: choice, ...productsNotLoaded }));
           await this.add(PhoneTopupEvent.checkNumber());
         },
       });
@@ -119,7 +119,7 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
       try {
         await load(this, "checkNumber", checkVoucherTopupNumber(phoneNumber, work.signal), work);
       } catch (error) {
-        work.emit(this.state.copyWith(nothingSold));
+        work.emit(this.state.copyWith(productsNotLoaded));
         throw error;
       }
     }
@@ -144,17 +144,17 @@ export class PhoneTopupBloc extends Bloc<EventOf<typeof PhoneTopupEvent>, PhoneT
 const lastNumberWins = { group: "number" };
 const untilNextDigit = 1000;
 
-const nothingSold = { pulsa: waiting, package: waiting };
+const productsNotLoaded = { pulsa: waiting, package: waiting };
 
 /**
  * Changes the number and resets its operator and the selected product, since the new number may belong to another
  * operator. Until the operator is known, the page shows no products.
  */
 const withNumber = (state: PhoneTopupState, phoneNumber: string): PhoneTopupState =>
-  state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && nothingSold) });
+  state.copyWith({ phoneNumber, checkNumber: null, selected: null, ...(!phoneNumber && productsNotLoaded) });
 
-export const selectedProduct = ({ selected, ...sold }: PhoneTopupState) =>
-  selected && chosenIn(valueIn(sold[selected.kind]), selected.productId);
+export const selectedProduct = ({ selected, ...products }: PhoneTopupState) =>
+  selected && chosenIn(valueIn(products[selected.kind]), selected.productId);
 
 /** Whether the number has been checked and one of its operator's products is selected. */
 export const isReady = (state: PhoneTopupState) =>

@@ -9,7 +9,7 @@ import {
   openOrderChat,
   openOrderFromCard,
   openTracking,
-  tappedOrderOf,
+  orderFromPreviousPage,
 } from "./openOrder";
 import { TransactionModel, UserOnTransaction } from "./transaction.model";
 import { getOrder } from "./transaction.service";
@@ -82,7 +82,7 @@ test.each([5, 4])(
     const sent = order({ statusTransaction: 5, ...certified });
     vi.mocked(getOrder).mockResolvedValue(sent);
     await openOrderChat(order({ statusTransaction: status, ...certified }), true, "menu");
-    expect(tappedOrderOf(readStack().at(-1)!)).toEqual(sent);
+    expect(orderFromPreviousPage(readStack().at(-1)!)).toEqual(sent);
   },
 );
 

@@ -41,15 +41,15 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
   const { entry } = isTopup(order)
     ? openTopupOrder(by === "button" ? order.id : orderNumber(order), { isPurchase })
     : openOrder(orderNumber(order), { isPurchase });
-  tapped.to(entry, order);
+  passedOrder.to(entry, order);
 }
-const tapped = pageData<TransactionModel>();
+const passedOrder = pageData<TransactionModel>();
 
 /**
  * The order as the previous page knew it, so that this page doesn't have to wait for it. Undefined if a link opened the
  * page.
  */
-export const tappedOrderOf = (page: Pick<Page, "id">): TransactionModel | undefined => tapped.at(page);
+export const orderFromPreviousPage = (page: Pick<Page, "id">): TransactionModel | undefined => passedOrder.at(page);
 
 /** Opens the product in one line of an order. */
 export function openOrderedProduct({ productId, productVariantId, productName, productImage, type }: TransactionModel) {
@@ -108,7 +108,7 @@ export async function openOrderChat(
   }
   if (from !== "bar" && isBuyer && isCertifiedOrder(order) && store?.id) {
     const { entry } = pushNamedRoute("chat-certified-seller", { store_id: store.id, id_invoice_toko });
-    tapped.to(entry, known);
+    passedOrder.to(entry, known);
   } else pushNamedRoute("chat-seller", { id_invoice_toko, is_buyer: isBuyer });
 }
 

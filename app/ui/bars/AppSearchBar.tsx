@@ -3,8 +3,8 @@ import { usePage } from "@/core/page";
 import { SearchField } from "../fields/SearchField";
 import { type Color, colorOf } from "../scale";
 import { BackButton, VisuallyHiddenTitle } from "./AppTopBar";
-import { LightStatusBar } from "./LightStatusBar";
 import { lineWhenScrolled } from "./lineWhenScrolled";
+import { WhiteStatusBarText } from "./WhiteStatusBarText";
 
 interface AppSearchBarProps {
   field: ComponentProps<typeof SearchField>;
@@ -35,7 +35,7 @@ export function AppSearchBar({
       className={`relative z-10 shrink-0 pt-(--safe-top) transition-colors duration-100 ${elevated ? "shadow-[0_6px_6px_2px_#0000000d]" : ""}`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
-      {color === "white" && <LightStatusBar />}
+      {color === "white" && <WhiteStatusBarText />}
       <h1>
         <VisuallyHiddenTitle />
       </h1>

@@ -2,8 +2,8 @@ import BackIcon from "icon:arrow-left";
 import type { ReactNode } from "react";
 import { usePage } from "@/core/page";
 import { type Color, colorOf } from "../scale";
-import { LightStatusBar } from "./LightStatusBar";
 import { lineWhenScrolled } from "./lineWhenScrolled";
+import { WhiteStatusBarText } from "./WhiteStatusBarText";
 
 interface AppTopBarProps {
   title?: ReactNode;
@@ -39,7 +39,7 @@ export function AppTopBar({
       }`}
       style={{ color: colorOf(color), background: colorOf(background) }}
     >
-      {color === "white" && <LightStatusBar />}
+      {color === "white" && <WhiteStatusBarText />}
       <div className="flex h-56 items-center pr-16">
         {showBack ? <BackButton onPress={onBack ?? (() => page.back())} /> : <div className="w-16 shrink-0" />}
         {title ? (

@@ -95,15 +95,15 @@ function useFingerFor(collapse: Collapse) {
     onWheel: ({ deltaY }: { deltaY: number }) => collapse.shown?.scrollBy({ top: deltaY }),
     onTouchStart: (event: TouchEvent) => {
       moveTo(event);
-      collapse.hand(event.nativeEvent);
+      collapse.forwardTouch(event.nativeEvent);
     },
     onTouchMove: (event: TouchEvent) => {
       collapse.shown?.scrollBy({ top: moveTo(event) });
-      collapse.hand(event.nativeEvent);
+      collapse.forwardTouch(event.nativeEvent);
     },
-    onTouchCancel: (event: TouchEvent) => collapse.hand(event.nativeEvent),
+    onTouchCancel: (event: TouchEvent) => collapse.forwardTouch(event.nativeEvent),
     onTouchEnd: (event: TouchEvent) => {
-      collapse.hand(event.nativeEvent);
+      collapse.forwardTouch(event.nativeEvent);
       const { at, speed } = finger.current;
       // the finger was still moving when it was lifted, so the page scrolls on
       if (event.timeStamp - at < 50) collapse.shown?.scrollBy({ top: speed * 250, behavior: "smooth" });

@@ -60,7 +60,7 @@ export class Collapse {
   }
 
   /** Passes a touch on the head to the visible tab, as if the tab had been touched. */
-  hand({ type, touches, changedTouches }: TouchEvent) {
+  forwardTouch({ type, touches, changedTouches }: TouchEvent) {
     const fingers = { touches: Array.from(touches), changedTouches: Array.from(changedTouches) };
     this.shown?.dispatchEvent(new TouchEvent(type, { ...fingers, cancelable: true }));
   }

@@ -32,7 +32,7 @@ export function RadioRow({
 }: RadioRowProps) {
   const id = useId();
   const { id: pageId } = usePage();
-  const isOpen = note === undefined;
+  const isAvailable = note === undefined;
   const Mark = selected ? SelectedIcon : UnselectedIcon;
   const radio = (
     <PicturedInput
@@ -41,18 +41,18 @@ export function RadioRow({
       name={`${pageId} ${question}`}
       checked={selected}
       readOnly
-      disabled={!isOpen}
+      disabled={!isAvailable}
       onClick={onPress}
     >
       {note && <span className="max-w-160 text-right">{note}</span>}
-      {isOpen && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
+      {isAvailable && mark !== "none" && <Mark className={`size-20 ${selected ? "text-brand" : ""}`} />}
     </PicturedInput>
   );
   return (
     <div className="text-12 leading-135">
-      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${isOpen ? "" : "text-ink-300"}`}>
+      <label htmlFor={id} className={`flex min-h-40 items-center gap-12 py-8 ${isAvailable ? "" : "text-ink-300"}`}>
         {mark === "start" && radio}
-        {image && <span className={isOpen ? "" : "opacity-50 grayscale"}>{image}</span>}
+        {image && <span className={isAvailable ? "" : "opacity-50 grayscale"}>{image}</span>}
         <span className={`min-w-0 flex-1 ${mark === "none" && selected ? "font-semibold text-brand" : ""}`}>
           {label}
         </span>

@@ -2,7 +2,7 @@ import BackIcon from "icon:arrow-left";
 import { useState } from "react";
 import { type Opened, pushSheet } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
-import { LightStatusBar } from "../bars/LightStatusBar";
+import { WhiteStatusBarText } from "../bars/WhiteStatusBarText";
 import { useDragAway } from "../gestures/useDragAway";
 import { PageDots } from "../progress/PageDots";
 import { BannerCarousel } from "./BannerCarousel";
@@ -32,7 +32,7 @@ function ImageGalleryViewer({ imageUrls, initialIndex = 0, caption }: Gallery) {
   const isSeries = imageUrls.length > 1;
   return (
     <div className="relative size-full lights-up bg-black text-white" {...dragAway}>
-      <LightStatusBar />
+      <WhiteStatusBarText />
       <BannerCarousel
         height="100%"
         endless={false}

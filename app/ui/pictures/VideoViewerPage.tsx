@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { type Opened, pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { BackButton } from "../bars/AppTopBar";
-import { LightStatusBar } from "../bars/LightStatusBar";
+import { WhiteStatusBarText } from "../bars/WhiteStatusBarText";
 import { useIsCovered } from "../pages/useIsCovered";
 import { useVideo, VideoPlayOverlay } from "./VideoPlayOverlay";
 
@@ -21,7 +21,7 @@ function VideoViewerPage({ url }: { url: string }) {
   }, [isCovered, video]);
   return (
     <div className="relative size-full lights-up bg-black px-16 pt-[max(16*var(--u),var(--safe-top))] pb-[max(16*var(--u),var(--safe-bottom))]">
-      <LightStatusBar />
+      <WhiteStatusBarText />
       <div className="@container-[size] grid size-full place-items-center">
         <div className="relative" style={{ aspectRatio: shape, width: `min(100cqw, 100cqh * ${shape})` }}>
           {/* biome-ignore lint/a11y/useMediaCaption: users record these videos themselves */}

@@ -8,7 +8,7 @@ import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { drawJpeg } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { LightStatusBar } from "../bars/LightStatusBar";
+import { WhiteStatusBarText } from "../bars/WhiteStatusBarText";
 import type { Icon } from "../icon";
 
 const Cropper = lazy(() => import("react-easy-crop"));
@@ -32,7 +32,7 @@ function CropView({ original, lockedRatio }: { original: PickedFile; lockedRatio
   };
   return (
     <div className="flex size-full lights-up flex-col bg-black pt-(--safe-top) pb-(--safe-bottom) text-white">
-      <LightStatusBar />
+      <WhiteStatusBarText />
       <div className="flex justify-between">
         <BarButton icon={CancelIcon} label="Batal" onPress={() => page.back()} />
         <BarButton

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { masterPictureUrl, pictureUrl } from "./pictureUrl";
+import { marketplacePictureUrl, pictureUrl } from "./pictureUrl";
 
 vi.mock("@/core/settings", () => ({
   settings: { storageUrl: "https://storage.test/files", masterStorageUrl: "https://storage.test/" },
@@ -16,6 +16,6 @@ test.each([
 ])("turns the picture path %o into %o", (path, url) => expect(pictureUrl(path)).toBe(url));
 
 test("takes the marketplace's own pictures from another storage", () => {
-  expect(masterPictureUrl("bank/BCA.png")).toBe("https://storage.test/bank/BCA.png");
-  expect(masterPictureUrl(null)).toBeUndefined();
+  expect(marketplacePictureUrl("bank/BCA.png")).toBe("https://storage.test/bank/BCA.png");
+  expect(marketplacePictureUrl(null)).toBeUndefined();
 });

@@ -9,7 +9,7 @@ export const pictureUrl = (path: Path) => addressIn(settings.storageUrl, path);
  * Returns the URL of one of the marketplace's own pictures, which have another storage: pictures of top-ups and
  * featured categories, and logos of banks and couriers.
  */
-export const masterPictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
+export const marketplacePictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
 
 function addressIn(storage: string, path: Path): string | undefined {
   if (!path || path === "-" || /(^|\/)null$/.test(path)) return undefined;

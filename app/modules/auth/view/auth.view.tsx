@@ -7,7 +7,7 @@ import { useBack, usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { occasionOf } from "@/modules/access/askToSignIn";
 import { BackButton } from "@/ui/bars/AppTopBar";
-import { LightStatusBar } from "@/ui/bars/LightStatusBar";
+import { WhiteStatusBarText } from "@/ui/bars/WhiteStatusBarText";
 import { Button } from "@/ui/buttons/Button";
 import { TextLink } from "@/ui/buttons/TextLink";
 import { hideKeyboard } from "@/ui/fields/keyboard";
@@ -34,7 +34,7 @@ export default function SignInScreen() {
   return (
     <>
       <AssetImage path="image/backdrop-wd.svg" className="absolute inset-0 size-full bg-brand object-cover" />
-      <LightStatusBar />
+      <WhiteStatusBarText />
       <div className="relative mb-(--keyboard) flex min-h-0 flex-1 flex-col overflow-y-auto pt-(--safe-top)">
         <div className="flex h-56 shrink-0 items-center justify-between text-white">
           <BackButton onPress={() => page.back()} />

@@ -10,7 +10,7 @@ import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { Button } from "@/ui/buttons/Button";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
-import { useHasPassed } from "@/ui/countdown";
+import { useIsCountdownOver } from "@/ui/countdown";
 import { TextField } from "@/ui/fields/TextField";
 import { formatRupiah } from "@/ui/format/numbers";
 import { FormFields } from "@/ui/forms/FormFields";
@@ -42,7 +42,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   });
   const send = () => void bloc.add(BiddingEvent.sendAmountBid({ amount: Number(amount) }));
   const known = valueIn(product);
-  const hasEnded = useHasPassed(known?.duration ?? null) || known?.duration === null;
+  const hasEnded = useIsCountdownOver(known?.duration ?? null) || known?.duration === null;
   return (
     <>
       <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />

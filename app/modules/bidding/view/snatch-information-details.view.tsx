@@ -3,8 +3,8 @@ import BenefitIcon from "icon:thumbs-up";
 import { type ReactNode, useRef } from "react";
 import { usePage } from "@/core/page";
 import { BackButton } from "@/ui/bars/AppTopBar";
-import { LightStatusBar } from "@/ui/bars/LightStatusBar";
 import { useScrolledPast } from "@/ui/bars/useScrolledPast";
+import { WhiteStatusBarText } from "@/ui/bars/WhiteStatusBarText";
 import { TermsLink } from "@/ui/forms/terms";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 
@@ -24,7 +24,7 @@ export default function SnatchFaqPage() {
       <header
         className={`absolute inset-x-0 top-0 z-10 flex h-[calc(56*var(--u)+var(--safe-top))] items-end pt-(--safe-top) transition-colors ${isScrolled ? "bg-white text-ink" : "text-white"}`}
       >
-        {!isScrolled && <LightStatusBar />}
+        {!isScrolled && <WhiteStatusBarText />}
         <BackButton onPress={() => page.back()} />
       </header>
       <div ref={scroller} className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">

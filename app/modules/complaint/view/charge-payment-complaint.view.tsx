@@ -15,7 +15,7 @@ import { Skeleton } from "@/ui/loading/Skeleton";
 import { useRenewal } from "@/ui/loading/useRenewal";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { payComplaintCharge } from "../complaint.service";
-import { continueFinePayment, fineAmount, fineInvoice, isFineUntouched, useIsFineBegun } from "../fine";
+import { canStartFinePayment, continueFinePayment, fineAmount, fineInvoice, useIsFineBegun } from "../fine";
 import { type Fine, FinePaymentBloc, FinePaymentEvent } from "../finePayment.bloc";
 import { ComplaintOrderProductCard } from "../showComplainedProducts";
 
@@ -63,7 +63,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
       const request = payComplaintCharge(charge.id, { ...payment, addressId: returnTo?.id ?? null });
       const begun = async () => {
         const present = await getComplaintCharge(bloc.orderId);
-        return present && !isFineUntouched(present) ? present : undefined;
+        return present && !canStartFinePayment(present) ? present : undefined;
       };
       return fineInvoice(await resolveOutcome(request, begun), payment.paymentMethod);
     };
@@ -78,7 +78,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
         const moved = returnTo && (await changeOfAddress(returnTo, signal));
         if (moved) return moved;
         const present = await tryTwice(() => getComplaintCharge(bloc.orderId, signal));
-        const isSame = present && isFineUntouched(present) && fineAmount(present) === fine;
+        const isSame = present && canStartFinePayment(present) && fineAmount(present) === fine;
         return isSame ? "" : "Denda ini baru saja berubah. Cek lagi sebelum membayar ya.";
       },
       order: pay,

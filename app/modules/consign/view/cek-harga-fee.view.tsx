@@ -8,7 +8,7 @@ import { PriceRows } from "@/ui/content/PriceBreakdown";
 import { TextField } from "@/ui/fields/TextField";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { ConsignEvent } from "../consign.bloc";
-import { countFee, type FeeQuestion, unknownFee } from "../consignFee";
+import { calculateFee, type FeeQuestion, unknownFee } from "../consignFee";
 import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
 import { feeQuestionOf } from "../feeOfForm";
 import { formBeneath } from "./openFromForm";
@@ -31,7 +31,7 @@ export default function FeeCheckPage() {
   const fees = valueIn(rangeFee);
   // once the fee bands are loaded, the fee follows each digit
   const fee =
-    fees && price > 0 ? countFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
+    fees && price > 0 ? calculateFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
   return (
     <>
       <AppTopBar title="Cek Harga Fee" />
@@ -50,7 +50,7 @@ export default function FeeCheckPage() {
           fullWidth
           enabled={price > 0}
           loading={isLoading(rangeFee)}
-          onPress={() => bloc.add(FeeCheckEvent.countFee())}
+          onPress={() => bloc.add(FeeCheckEvent.loadFeeBands())}
         />
         <div className="flex flex-col gap-8 text-12">
           <PriceRows

@@ -17,7 +17,7 @@ import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { SecuredTransactionBadge } from "@/ui/products/SecuredTransaction";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import { isUnpaid, type PaymentArticle, type PaymentDetailModel } from "../paymentDetail.model";
@@ -146,7 +146,7 @@ function BoughtPicture({ isTopup, product }: Pick<PaidOrderProps, "isTopup"> & P
 function ArticleRow({ article: { title, link, image, ctaText } }: { article: PaymentArticle }) {
   return (
     <li className="flex gap-12">
-      <NetworkImageView url={masterPictureUrl(image)} className="size-64 rounded-8" />
+      <NetworkImageView url={marketplacePictureUrl(image)} className="size-64 rounded-8" />
       <div className="flex min-w-0 flex-col justify-center gap-8 text-12">
         <span className="line-clamp-2 font-medium leading-135">{title}</span>
         <button

@@ -4,7 +4,7 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { type Invoice, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { onActiveChange } from "@/platform/appState";
-import { useHasPassed } from "@/ui/countdown";
+import { useIsCountdownOver } from "@/ui/countdown";
 import { showFailure } from "@/ui/popups/showFailure";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import type { PaymentDetailModel } from "../paymentDetail.model";
@@ -39,7 +39,7 @@ export function useInvoice(invoice: Invoice) {
   }, [isPaid, invoice]);
 
   // only the server decides when an order has expired: it may still accept a payment that has just arrived
-  const isTimeUp = useHasPassed(valueIn(detailOrder)?.expiredAt ?? null);
+  const isTimeUp = useIsCountdownOver(valueIn(detailOrder)?.expiredAt ?? null);
   const isOver = valueIn(detailOrder)?.statusPayment === "EXPIRED";
   useEffect(() => {
     if (!isTimeUp || isPaid || isOver) return;

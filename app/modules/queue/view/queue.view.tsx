@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { queueTabs } from "@/modules/bidding/openQueue";
-import { turnEndOf } from "@/modules/bidding/paymentTurn";
+import { turnChangesAt } from "@/modules/bidding/paymentTurn";
 import { UnpaidOrdersBloc } from "@/modules/transaction/orderList.bloc";
 import { EmptyTransactionView, OrderList } from "@/modules/transactionPages/TransactionList";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
@@ -34,7 +34,7 @@ function Queue() {
   const [queue, bloc] = useBloc(QueueBloc, (state) => state.queue);
   const refresh = () => bloc.add(QueueEvent.getQueue());
   useEffect(() => void bloc.add(QueueEvent.getQueue()), [bloc]);
-  useRenewal(refresh, { about: "bid", times: valueIn(queue)?.flatMap((entry) => turnEndOf(entry) ?? []) });
+  useRenewal(refresh, { about: "bid", times: valueIn(queue)?.flatMap((entry) => turnChangesAt(entry) ?? []) });
   return (
     <PullToRefresh onRefresh={refresh}>
       <LoadedView

@@ -14,7 +14,7 @@ import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
 
@@ -94,7 +94,7 @@ function Parcel({ order }: { order: TransactionModel }) {
   return (
     <div className="flex items-center gap-12 text-12 leading-135">
       <NetworkImageView
-        url={masterPictureUrl(courierImage)}
+        url={marketplacePictureUrl(courierImage)}
         fit="contain"
         className="size-58 rounded-4"
         error={

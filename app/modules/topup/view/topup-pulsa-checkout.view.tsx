@@ -14,7 +14,7 @@ import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { priceToPay } from "../nominals";
 import {
   isReady,
@@ -57,7 +57,7 @@ export default function PhoneTopupPage() {
         <TabBar {...tabs} color="brand" />
         <TabPages {...tabs}>
           {[
-            <Sold key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
+            <OperatorProducts key="pulsa" bloc={bloc} kind="pulsa" emptyTitle="Masukkan Nomor HP">
               {(products, tile) => (
                 <div className="grid grid-cols-2 gap-12 px-16 pt-8 pb-16">
                   {products.map((product) => (
@@ -65,8 +65,8 @@ export default function PhoneTopupPage() {
                   ))}
                 </div>
               )}
-            </Sold>,
-            <Sold key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
+            </OperatorProducts>,
+            <OperatorProducts key="package" bloc={bloc} kind="package" emptyTitle="Oops, Belum Ada Data">
               {(products, tile) => (
                 <div className="flex flex-col gap-12 px-16 pt-8 pb-16">
                   {products.map((product) => (
@@ -74,7 +74,7 @@ export default function PhoneTopupPage() {
                   ))}
                 </div>
               )}
-            </Sold>,
+            </OperatorProducts>,
           ]}
         </TabPages>
       </div>
@@ -109,7 +109,7 @@ function PhoneNumberField({ bloc }: { bloc: PhoneTopupBloc }) {
             <>
               <UprightLine />
               <NetworkImageView
-                url={masterPictureUrl(company.imagePath)}
+                url={marketplacePictureUrl(company.imagePath)}
                 label={company.carrier ?? ""}
                 fit="contain"
                 className="h-14 w-38"
@@ -128,7 +128,7 @@ function PhoneNumberField({ bloc }: { bloc: PhoneTopupBloc }) {
   );
 }
 
-interface SoldProps {
+interface OperatorProductsProps {
   bloc: PhoneTopupBloc;
   kind: PhoneTopupKind;
   emptyTitle: string;
@@ -146,9 +146,9 @@ interface Tile {
 const emptyPictures = { pulsa: "image/topup-pulsa.svg", package: "image/topup-data.svg" };
 
 /** The operator's products of one kind: credit or data packages. */
-function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
+function OperatorProducts({ bloc, kind, emptyTitle, children }: OperatorProductsProps) {
   const [state] = useBloc(bloc);
-  const { checkNumber, [kind]: sold } = state;
+  const { checkNumber, [kind]: products } = state;
   const chosen = selectedProduct(state);
   const nothing = (
     <EmptyState
@@ -164,10 +164,10 @@ function Sold({ bloc, kind, emptyTitle, children }: SoldProps) {
     onPress: () => void bloc.add(PhoneTopupEvent.setSelectedProduct({ kind, productId: product.id })),
   });
   const isAsked = checkNumber !== null && !refusalOf(checkNumber);
-  if (!isAsked && sold.status !== "there") return nothing;
+  if (!isAsked && products.status !== "there") return nothing;
   return (
     <LoadedView
-      of={checkNumber?.status === "there" ? sold : (checkNumber ?? waiting)}
+      of={checkNumber?.status === "there" ? products : (checkNumber ?? waiting)}
       retry={() => void bloc.add(PhoneTopupEvent.checkNumber())}
       skeleton={<Skeleton preset="grid" tileHeight={75} gap={12} />}
     >

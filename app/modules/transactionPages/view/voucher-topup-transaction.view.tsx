@@ -7,7 +7,7 @@ import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { formatRupiah } from "@/ui/format/numbers";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { topupBar } from "../orderBar";
 import { OrderActionBar } from "./widget/OrderActionBar";
 import { OrderPage } from "./widget/OrderPage";
@@ -66,7 +66,7 @@ function BoughtTopup({ order: { order, amount, productOrders } }: { order: Trans
     <section className="flex flex-col gap-8 p-16">
       <h2 className="font-semibold text-14">Detail Produk</h2>
       <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12 leading-135">
-        <NetworkImageView url={masterPictureUrl(image && `master/${image}`)} className="size-45 rounded-8" />
+        <NetworkImageView url={marketplacePictureUrl(image && `master/${image}`)} className="size-45 rounded-8" />
         <div className="flex min-w-0 flex-col gap-4">
           <span className="break-words font-medium">{order?.name ?? product?.productName ?? "-"}</span>
           <span>{formatRupiah(amount)}</span>

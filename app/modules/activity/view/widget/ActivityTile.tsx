@@ -2,7 +2,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
 /** Shows who did what, and when. A tap opens the page that the activity is about, if there is one. */
@@ -69,7 +69,8 @@ function People({ activity }: { activity: UserActivityModel }) {
  * Pictures of people in activities use the two storages the other way round: paths with "/master/" are in the members'
  * storage, and all others in the marketplace's own.
  */
-const addressOf = (path: string | null) => (path?.includes("/master/") ? pictureUrl(path) : masterPictureUrl(path));
+const addressOf = (path: string | null) =>
+  path?.includes("/master/") ? pictureUrl(path) : marketplacePictureUrl(path);
 
 const NoImage = () => (
   <span className="flex size-full items-center justify-center bg-surface text-8 text-black/30">No Image</span>

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { useBloc } from "@/core/useBloc";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
-import { useHasPassed } from "@/ui/countdown";
+import { useIsCountdownOver } from "@/ui/countdown";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { formatRupiah } from "@/ui/format/numbers";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
@@ -51,7 +51,7 @@ const maxWait = 5000;
  */
 export function WaitingBidStrip() {
   const [end] = useState(() => new Date(nowDateTime().getTime() + maxWait));
-  if (useHasPassed(end)) return null;
+  if (useIsCountdownOver(end)) return null;
   return (
     <SkeletonShimmer>
       <SkeletonBox className="h-42 rounded-8" />

@@ -2,7 +2,7 @@ import { valueIn } from "@/core/loaded";
 import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
-import { tappedOrderOf } from "@/modules/transaction/openOrder";
+import { orderFromPreviousPage } from "@/modules/transaction/openOrder";
 import { OrderBloc } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
@@ -19,7 +19,7 @@ interface OrderToAttachProps<R, A> {
 /** Attaches the order to the next message when the member comes from that order's page. */
 export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachProps<R, A>) {
   const page = usePage();
-  const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }, tappedOrderOf(page)));
+  const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }, orderFromPreviousPage(page)));
   const [order] = useBloc(bloc, (state) => valueIn(state.order));
   useWhenThere(order, (found) => void room.add(ChatRoomEvent.setTransactionProduct({ order: cardOf(found) })));
   // once the order has been sent or removed, a reload of the page does not attach it again

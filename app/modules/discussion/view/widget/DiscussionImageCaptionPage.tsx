@@ -4,7 +4,7 @@ import { useEffect, useState } from "react";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { LightStatusBar } from "@/ui/bars/LightStatusBar";
+import { WhiteStatusBarText } from "@/ui/bars/WhiteStatusBarText";
 import { FieldButton, TextField } from "@/ui/fields/TextField";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import { Refusal } from "./Refusal";
@@ -32,7 +32,7 @@ function DiscussionImageCaptionPage({ discussion, discussId, image }: Discussion
   useEffect(() => () => releaseFile(image), [image]);
   return (
     <div className="relative flex size-full lights-up flex-col bg-black pt-(--safe-top) text-white">
-      <LightStatusBar />
+      <WhiteStatusBarText />
       <img src={image.url} alt="Foto yang akan dikirim" className="min-h-0 flex-1 object-contain" />
       <button
         type="button"

@@ -7,7 +7,7 @@ import { LoadedSection } from "@/ui/loading/LoadedSection";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { WaitingStrip } from "@/ui/loading/WaitingStrip";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { CategoryTile } from "@/ui/products/CategoryTile";
 import { useSection } from "./useSection";
 
@@ -76,7 +76,7 @@ function SpecialCategoryCard({ category }: { category: SpecialCategoryModel }) {
       onClick={() => openCategoryProducts(category)}
       className="relative h-120 w-156 overflow-hidden rounded-8 bg-ink text-left text-white transition-opacity active:opacity-80"
     >
-      <NetworkImageView url={masterPictureUrl(imagePath)} className="absolute inset-0" error={null} />
+      <NetworkImageView url={marketplacePictureUrl(imagePath)} className="absolute inset-0" error={null} />
       <span className="absolute inset-x-0 bottom-0 truncate bg-linear-to-t from-black/80 to-transparent px-8 pt-20 pb-8 font-medium text-12 leading-135">
         {name}
       </span>

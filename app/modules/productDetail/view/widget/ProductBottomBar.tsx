@@ -2,7 +2,7 @@ import { SnatchBidBar } from "@/modules/bidding/SnatchBidBar";
 import { SnatchResultBar } from "@/modules/bidding/SnatchResultBar";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { ProductKind } from "@/modules/product/productKind";
-import { useHasPassed } from "@/ui/countdown";
+import { useIsCountdownOver } from "@/ui/countdown";
 import { bottomBarKind } from "../../bottomBar";
 import type { ProductBloc } from "../../product.bloc";
 import { ProductActionBar } from "./ProductActionBar";
@@ -16,7 +16,7 @@ interface ProductBottomBarProps {
 
 /** The bottom bar of a product's page: to buy the product, to bid for it, or to see the result of the bidding. */
 export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps) {
-  const isBiddingOver = useHasPassed(product.duration);
+  const isBiddingOver = useIsCountdownOver(product.duration);
   const chooseVariant = useVariantSheet(bloc);
   switch (bottomBarKind(kind, product, isBiddingOver)) {
     case "actions":

@@ -6,7 +6,7 @@ import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { yourBidOn } from "@/modules/bidding/bids";
-import { turnEndOf } from "@/modules/bidding/paymentTurn";
+import { turnChangesAt } from "@/modules/bidding/paymentTurn";
 import { DiscussionPreview } from "@/modules/discussion/DiscussionPreview";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
 import { tappedProductOf } from "@/modules/product/openProductFromCard";
@@ -61,7 +61,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const load = () => bloc.add(ProductEvent.getDetailProduct());
   // the product may be changed by the member on another page, by other bidders, and by a turn to pay that ends
   const yourBid = product && yourBidOn(product);
-  const times = [useEndOfBidding(product), yourBid && turnEndOf(yourBid)].flatMap((end) => end ?? []);
+  const times = [useEndOfBidding(product), yourBid && turnChangesAt(yourBid)].flatMap((time) => time ?? []);
   useRenewal(load, { about: "bid", id: productId, times });
 
   const scroller = useRef<HTMLDivElement>(null);

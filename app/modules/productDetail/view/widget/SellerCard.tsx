@@ -28,8 +28,8 @@ export function SellerCard({ product }: { product: ProductModel }) {
 }
 
 function Picture({ store }: { store: StoreDetailModel }) {
-  const { isOwn, picture } = identityOf(store);
-  return isOwn ? (
+  const { isMarketplace, picture } = identityOf(store);
+  return isMarketplace ? (
     <NetworkImageView url={picture} className="size-36 rounded-4" />
   ) : (
     <NetworkAvatar url={picture} size={36} />
@@ -37,19 +37,19 @@ function Picture({ store }: { store: StoreDetailModel }) {
 }
 
 function Seller({ product, store }: { product: ProductModel; store: StoreDetailModel }) {
-  const { isOwn, name } = identityOf(store);
+  const { isMarketplace, name } = identityOf(store);
   return (
     <>
       <p className="flex max-w-full items-center gap-4 font-semibold text-12 text-ink">
         {store.isCertified === 1 && (
           <AssetImage path="image/verified-store.svg" height={16} label="Toko tersertifikasi" className="relative" />
         )}
-        {isOwn ? <span className="truncate">{name}</span> : <StoreLink product={product}>{name}</StoreLink>}
+        {isMarketplace ? <span className="truncate">{name}</span> : <StoreLink product={product}>{name}</StoreLink>}
         <IdentityMark store={store} />
       </p>
       <button
         type="button"
-        disabled={isOwn}
+        disabled={isMarketplace}
         onClick={() => (store.totalReview ? openStorePage(product, { tab: "reviews" }) : showNoRatings())}
         className={`flex items-center gap-6 ${tapAreaBelow}`}
       >
@@ -73,10 +73,10 @@ const StoreLink = ({ product, children: name }: { product: ProductModel; childre
 
 /** The name and picture of the store. Stores that aren't certified show the first name and picture of their owner. */
 function identityOf({ isVlStore, isCertified, user, ...store }: StoreDetailModel) {
-  const isOwn = isVlStore === 1;
-  if (!isOwn && isCertified !== 1)
-    return { isOwn, name: takeFirstWords(user?.name ?? "", 1), picture: user?.profilePicturePath };
-  return { isOwn, name: store.name ?? "", picture: String(store.profilePicturePath ?? "") };
+  const isMarketplace = isVlStore === 1;
+  if (!isMarketplace && isCertified !== 1)
+    return { isMarketplace, name: takeFirstWords(user?.name ?? "", 1), picture: user?.profilePicturePath };
+  return { isMarketplace, name: store.name ?? "", picture: String(store.profilePicturePath ?? "") };
 }
 
 function IdentityMark({ store }: { store: StoreDetailModel }) {

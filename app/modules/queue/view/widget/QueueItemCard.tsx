@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
 import { TurnHasCome } from "@/modules/bidding/BiddersAbove";
-import { turnEndOf, turnStatusOf } from "@/modules/bidding/paymentTurn";
+import { turnChangesAt, turnStatusOf } from "@/modules/bidding/paymentTurn";
 import { CheckoutBloc } from "@/modules/checkout/checkout.bloc";
 import { Button } from "@/ui/buttons/Button";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
@@ -100,14 +100,14 @@ function TurnNotice({ entry }: { entry: QueueModel }) {
 }
 
 function TimeLeft({ entry }: { entry: QueueModel }) {
-  const end = turnEndOf(entry);
-  const secondsLeft = useCountdown(end ?? new Date(0));
-  return end && formatClock(secondsLeft);
+  const until = turnChangesAt(entry);
+  const secondsLeft = useCountdown(until ?? new Date(0));
+  return until && formatClock(secondsLeft);
 }
 
 /** Counts down the time left to pay. The hours are shown only while there are any. */
 function TurnClock({ entry }: { entry: QueueModel }) {
-  const secondsLeft = useCountdown(turnEndOf(entry) ?? new Date(0));
+  const secondsLeft = useCountdown(turnChangesAt(entry) ?? new Date(0));
   const box = "rounded-4 bg-[#f890171f] px-4 py-2 font-semibold text-[#f89017] tabular-nums";
   return (
     <span role="timer" className="flex items-center gap-2 text-10">

@@ -2,7 +2,7 @@ import type { Courier } from "@/modules/product/store.model";
 import { InfoTip } from "@/ui/buttons/InfoTip";
 import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { courierServiceLabel } from "../../courierChoice";
 
 interface CourierChoiceProps {
@@ -19,7 +19,11 @@ export function CourierChoice({ couriers, chosen, onChange, isWrong = false }: C
   return couriers.map((courier) => (
     <section key={courier.id} aria-label={courier.name ?? ""} className="rounded-8 border border-line px-12 py-8">
       <h3 className="flex items-center gap-8 font-medium text-14">
-        <NetworkImageView url={masterPictureUrl(courier.imagePath)} fit="contain" className="h-24 w-64 *:object-left" />
+        <NetworkImageView
+          url={marketplacePictureUrl(courier.imagePath)}
+          fit="contain"
+          className="h-24 w-64 *:object-left"
+        />
         <span className="min-w-0 flex-1">{courier.name}</span>
         {courier.description && <InfoTip title={titleOf(courier)} text={courier.description} />}
       </h3>

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { StoreDetailModel } from "@/modules/product/store.model";
 import { DividerLine, UprightLine } from "@/ui/content/DividerLine";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { couriersOf } from "../../offeredCouriers";
 import { dayNameLabel, hoursLabel } from "../../storeHours";
 
@@ -35,7 +35,7 @@ export function StoreInfoSection({ store }: { store: StoreDetailModel }) {
             {couriers.map(({ code, courier, services }) => (
               <li key={code} className="flex items-center gap-12">
                 <NetworkImageView
-                  url={masterPictureUrl(courier?.imagePath)}
+                  url={marketplacePictureUrl(courier?.imagePath)}
                   fit="contain"
                   className="h-24 w-64 shrink-0 *:object-left"
                 />

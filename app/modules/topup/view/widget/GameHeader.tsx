@@ -3,7 +3,7 @@ import { TextLink } from "@/ui/buttons/TextLink";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
-import { masterPictureUrl } from "@/ui/pictures/pictureUrl";
+import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { categoryPictureUrl } from "../../TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
 
@@ -24,7 +24,7 @@ export function GameHeader({ category }: { category: VoucherTopupCategoryModel }
           {badges.map(({ icon, label }) => (
             <li key={label} className="flex h-28 shrink-0 items-center gap-4 rounded-8 bg-surface px-8 text-10">
               {icon && (
-                <NetworkImageView url={masterPictureUrl(`master/images${icon}`)} className="size-16 rounded-2" />
+                <NetworkImageView url={marketplacePictureUrl(`master/images${icon}`)} className="size-16 rounded-2" />
               )}
               {label}
             </li>

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { tappedOrderOf } from "@/modules/transaction/openOrder";
+import { orderFromPreviousPage } from "@/modules/transaction/openOrder";
 import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { autoChangeTimes } from "@/modules/transaction/orderTimes";
@@ -30,7 +30,7 @@ interface OrderPageProps {
 export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const page = usePage();
   const [order] = useBloc(bloc, (state) => state.order);
-  const tapped = tappedOrderOf(page);
+  const tapped = orderFromPreviousPage(page);
   // the card's data lacks the complaint, which belongs above the rest of the page
   const known = tapped && statusOf(tapped) !== "complained" ? tapped : null;
   const whole = valueIn(order);

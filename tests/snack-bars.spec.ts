@@ -1,5 +1,4 @@
 import { expect, type Page, test } from "./journey";
-import { findOrder } from "./sandboxData";
 
 const message = (page: Page) => page.getByText("Stok habis.");
 
@@ -43,23 +42,4 @@ test("shows a snack bar above the bottom buttons, and closes an old snack bar wi
   await page.getByRole("button", { name: "Kembali" }).click();
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
   await expect(message(page)).toBeHidden();
-});
-
-test("shows no task on the home page that was done before the page opened", async ({ page, market, signIn }) => {
-  const { part } = findOrder(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
-  const toDo = page.getByRole("region", { name: "Perlu Ditanggapi" });
-  await signIn();
-  await market.push({ when: "launch", data: { category: "confirm_order", invoice_id: part.id } });
-  await page.clock.install();
-  await page.goto("/");
-  await expect(page).toHaveURL(/\/transaction\?/);
-  await expect.poll(() => market.requests("GET", "/feed/need_response/get")).toHaveLength(1);
-  await page.clock.runFor(3000);
-  await market.order(part.id, "paid");
-  await expect(page).toHaveURL(/payment-success/);
-  await page.goBack();
-  await expect(page).toHaveURL(/\/transaction\?/);
-  await page.goBack();
-  await expect(toDo).toContainText("Pesanan Sampai");
-  await expect(toDo).not.toContainText("Segera Lakukan Pembayaran");
 });

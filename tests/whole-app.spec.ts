@@ -75,7 +75,7 @@ test.describe("main screen", () => {
     await openMain(page);
     const giveClockRoom = () => page.addStyleTag({ content: ":root { --safe-top: 24px !important }" });
     await giveClockRoom();
-    const isWhite = () => page.evaluate(() => window.sandbox?.isStatusBarLight());
+    const isWhite = () => page.evaluate(() => window.sandbox?.isStatusBarTextWhite());
     await menu(page).getByRole("button", { name: "Leaderboard" }).click();
     await expect.poll(isWhite).toBe(true);
     await page.getByRole("button", { name: "Keranjang" }).last().click();

@@ -1,8 +1,8 @@
 import { logError } from "@/core/log";
-import { setStatusBarLight } from "@/platform/systemBars";
+import { setStatusBarTextWhite } from "@/platform/systemBars";
 
 /** Put this into a dark header: while it is visible, the clock and battery of the phone's status bar are white. */
-export const LightStatusBar = () => (
+export const WhiteStatusBarText = () => (
   <span ref={watch} className="pointer-events-none absolute inset-x-0 top-0 h-[1px]" />
 );
 
@@ -23,5 +23,5 @@ function note(mark: Element, isSeen: boolean) {
   else seen.delete(mark);
   // without a safe area, the app begins below the status bar, which then has a white background
   const isBeneath = Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue("--safe-top")) > 0;
-  setStatusBarLight(isBeneath && seen.size > 0).catch((error) => logError("setStatusBarLight", error));
+  setStatusBarTextWhite(isBeneath && seen.size > 0).catch((error) => logError("setStatusBarTextWhite", error));
 }
