@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import { tapArea } from "@/ui/buttons/tapArea";
 
-/** The link below every question for a PIN. The page or sheet stays open while the member sets a new PIN. */
+/** The link below a question for the member's PIN. The page or sheet stays open while the member sets a new PIN. */
 export function ForgotPinLink({ onNewPin }: { onNewPin?: () => void }) {
   const open = async () => {
     if (await pushNamedRoute<true>("forgot-pin")) onNewPin?.();

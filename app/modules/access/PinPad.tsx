@@ -17,11 +17,11 @@ interface PinPadProps
   badge?: "lock" | "key";
   /** The error of the last try. */
   errorText?: string;
-  /** A request with the PIN is running: the pad shows a spinner and takes no digits. */
+  /** The pad shows a spinner and ignores typing. */
   loading?: boolean;
 }
 
-/** Asks for the six digits of a PIN. The keyboard opens together with the pad. */
+/** Asks for the six digits of a PIN. The field gets the focus at once, to open the keyboard. */
 export function PinPad({ title, subtitle, badge = "lock", errorText, loading, locked, ...input }: PinPadProps) {
   const { result, onDark } = input;
   return (
@@ -32,7 +32,7 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
       <div className="mt-24 mb-12">
         <CodeInput label={title} autoFocus {...input} locked={locked || loading} />
       </div>
-      {/* always takes up its space, so that nothing below moves while the user taps */}
+      {/* always as high as the spinner, so that nothing below moves when the spinner appears */}
       <div className="flex min-h-18 items-center">
         {loading && <Spinner />}
         {errorText && !loading && (
@@ -48,7 +48,7 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
 /** Scrolls the error into view: on a small phone, the keyboard may cover it. */
 const show = (note: HTMLElement | null) => note?.scrollIntoView({ block: "nearest" });
 
-/** Glows in the colour of the result: right or wrong. */
+/** Glows white, or in the colour of the result: right or wrong. */
 function LockBadge({ result }: Pick<PinPadProps, "result">) {
   const color: Color = result ? ({ right: "success", wrong: "danger" } as const)[result] : "white";
   return (

@@ -5,12 +5,12 @@ interface PinPageProps {
   title?: ReactNode;
   /** Replaces what the back arrow does. */
   onBack?: () => void;
-  /** Stays at the bottom while the rest scrolls. */
+  /** Stays at the bottom while the content scrolls. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
-/** The black page on which a PIN is typed. */
+/** A black page for typing a PIN. */
 export function PinPage({ title = <VisuallyHiddenTitle />, onBack, footer, children }: PinPageProps) {
   return (
     <div className="flex min-h-0 flex-1 flex-col bg-black pb-[calc(var(--safe-bottom)+var(--keyboard))] text-white">

@@ -28,7 +28,7 @@ test.each([
   ["refused", async (): Promise<boolean> => false, false],
   ["left without a response", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
 ] as const)(
-  "returns the result of a withdrawal that was %s, also when a link opens another page in the meantime",
+  "returns the result of a withdrawal that was %s, even if a link opens another page in the meantime",
   async (_, check, expected) => {
     const answer = askForPin({ check, usedFor: "withdraw" });
     const { question } = openQuestion();

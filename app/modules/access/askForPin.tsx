@@ -25,8 +25,9 @@ interface ProofAlone {
 }
 interface ProofWithRequest {
   /**
-   * Sends the proof inside the request that needs it, and returns whether the server has accepted it. The message of an
-   * error shows under the PIN. "Back" is blocked while the request is running.
+   * Sends the proof inside the request that needs it, and returns whether the server has accepted it. If it throws a
+   * refusal that the member has not seen yet, the message shows under the PIN. "Back" is blocked while the request is
+   * running.
    */
   check: Check;
   /** Asks on a page of its own instead of a sheet, before money leaves the app. */
@@ -89,7 +90,7 @@ function openPage(question: OpenQuestion, used_for: string) {
   return opened;
 }
 
-/** The question of each open page. */
+/** Hands each question to the `withdraw-confirmation` page that shows it. */
 export const questions = pageData<OpenQuestion>();
 
 export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
@@ -118,7 +119,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
     if (!next.result) setPin("");
     if (next.result !== "right") return;
     await delay(timeToSeeIt[usedFor ?? "sheet"]);
-    // if another page covers this page, the member could not turn back: the account stays open
+    // if something covers this page, a member who closes the account could not turn back: the account stays open
     page.close(page.isOnTop ? true : undefined);
   };
   const proveByBiometrics = () => {
@@ -160,10 +161,10 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
   );
 }
 
-/** How long the result shows, in milliseconds. A member who closes the account has time to turn back. */
+/** How long an accepted proof shows, in milliseconds. A member who closes the account has time to turn back. */
 const timeToSeeIt = { sheet: 500, withdraw: 1000, profile: 3000 };
 
-/** The result of the last check, or `loading` while the check is running. Without a result, the pad is cleared. */
+/** The result of the last check, or `loading` during a check. A check that ends without a result clears the pad. */
 type Answer = Pick<ComponentProps<typeof PinPad>, "loading" | "result" | "errorText">;
 
 async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<Answer | "unknown"> {
@@ -175,14 +176,14 @@ async function answerTo(proof: Promise<PinProof | null>, check: Check): Promise<
     logError("askForPin", error);
     // typing the PIN again would repeat a request that may have succeeded
     if (error instanceof UnknownOutcomeError) return "unknown";
-    // the session had expired, so the PIN was never checked: the member signs in and types it again
+    // the session had expired, so the proof was never checked: the member signs in and tries again
     if (needsSignIn(error)) return {};
     const isShown = error instanceof ApiError && error.isShown;
     return { result: isRefusal(error) ? "wrong" : undefined, errorText: isShown ? undefined : messageOf(error) };
   }
 }
 
-/** Shows only on phones that can recognise the user's face or fingerprint. */
+/** Shows only if the phone can recognise the user, for example by a fingerprint. */
 function BiometricsOffer({ locked, onPress }: { locked?: boolean; onPress: () => void }) {
   const [kinds, setKinds] = useState<readonly BiometricKind[]>([]);
   useEffect(() => {

@@ -9,33 +9,34 @@ interface Occasion {
   /** Shown on the sign-in page. */
   readonly reason: string;
   /**
-   * The id of the member whose session has expired; null if it is unknown. The member's pages stay open below the
-   * sign-in page, with everything that was typed, and no other user gets to see them.
+   * The id of the member whose session has expired; null if it is unknown. The open pages stay below the sign-in page,
+   * and only this member can return to them. Any other user gets to the main screen. Missing if a guest is asked.
    */
   readonly endedSessionOf?: number | null;
 }
 
 const occasions = pageData<Occasion>();
 
-/** Opens the sign-in page above the current page. */
+/** Opens the sign-in page above the current page, unless an open sign-in page can be used. */
 export function askToSignIn(occasion: Occasion) {
   const isGuest = occasion.endedSessionOf === undefined;
-  // one sign-in page is enough, unless a tapped push message has opened another page above it
+  // one sign-in page is enough, unless another page lies above it, for example after a tap on a push message
   if (isGuest && topPage()?.place.location.startsWith("/auth")) return;
-  // if the session expires below an open sign-in page, that page now hides the member's pages
+  // if a sign-in page is already open when the session expires, no second one opens
   const open = isGuest ? undefined : readStack().find(({ name }) => name === "auth");
   if (open && occasionOf(open)) return;
   const entry = open ?? pushNamedRoute("auth").entry;
   occasions.to(entry, occasion);
   entry.hidesBeneath = !isGuest;
-  // for a guest or another member, discards what is kept in memory; stored data still waits for its owner
+  // after an expired session, discards the blocs that have waited for the member, unless the same member is back;
+  // `core/member.ts` looks after the stored data
   entry.result.then(() => mayGoOnBeneath(entry) || discardBlocs("member-gone"));
 }
 
-/** Returns why a sign-in page was opened; undefined if the user opened it. */
+/** Returns why `askToSignIn` has led to this sign-in page; undefined if something else has opened the page. */
 export const occasionOf = (page: Pick<Page, "id">) => occasions.at(page);
 
-/** Only the member whose session has expired may see the pages that were open then. */
+/** Whether the user may return to the pages below. After an expired session, only the same member may. */
 export function mayGoOnBeneath(page: Pick<Page, "id">): boolean {
   const endedSessionOf = occasionOf(page)?.endedSessionOf;
   if (endedSessionOf === undefined) return true;

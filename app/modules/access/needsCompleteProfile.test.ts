@@ -9,9 +9,13 @@ test.each([
     UserModel({ isSocialLogin: 0, isFillPassPin: 0 }),
     false,
   ],
-  ["a new member who joined with Google has to complete the profile", UserModel({ isSocialLogin: 1 }), true],
   [
-    "a new member who joined with Apple has to complete the profile",
+    "a member who joined with Google or Apple has to complete the profile if its state is unknown",
+    UserModel({ isSocialLogin: 1 }),
+    true,
+  ],
+  [
+    "a member who joined with Google or Apple has to complete an incomplete profile",
     UserModel({ isSocialLogin: 1, isFillPassPin: 0 }),
     true,
   ],

@@ -8,7 +8,7 @@ import type { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { whileWaiting } from "@/ui/popups/LoadingOverlay";
 
-/** Members who joined with Google or Apple have no password and no PIN until they complete their profile. */
+/** Members who joined with Google or Apple choose a password and a PIN only when they complete their profile. */
 export function needsCompleteProfile(user: UserModel | null): boolean {
   return user?.isSocialLogin === 1 && user.isFillPassPin !== 1;
 }
@@ -22,7 +22,10 @@ export function leadsToCompleteProfile(): boolean {
 
 const maxWait = 5000;
 
-/** Calls `goOn`, unless the member has to complete the profile first. */
+/**
+ * Calls `goOn`, unless the member is known to have an incomplete profile: then the page for completing it opens. Does
+ * nothing if the user cancels or leaves while the profile is loading.
+ */
 export async function withCompleteProfile(goOn: () => void) {
   if (session.isLoggedIn && !valueIn(read(ProfileBloc).state.user)) {
     // right after the start, the profile may still be loading

@@ -3,8 +3,8 @@ import { session } from "@/core/session";
 import { withCompleteProfile } from "./needsCompleteProfile";
 
 /**
- * Calls `goOn` for members with a complete profile: only they may buy, bid or sell. Leads all others to sign in, or to
- * complete the profile.
+ * For actions that need an account, such as buying or bidding. Leads a guest to the sign-in page, and does for members
+ * what `withCompleteProfile` does.
  */
 export function passesAccessGate(goOn: () => void) {
   if (session.isLoggedIn) withCompleteProfile(goOn);

@@ -9,7 +9,7 @@ export function phoneToLocalForm(typed: string): string {
   return typed.startsWith("8") ? `0${typed}` : typed;
 }
 
-/** Removes the country code from a number that was pasted or filled in by the phone: the field itself shows "+62". */
+/** Removes the country code from a mobile number. A number that was pasted may begin with 62. */
 export function withoutCountryCode(typed: string): string {
   return typed.replace(/^62(?=0?8)/, "");
 }

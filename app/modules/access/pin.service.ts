@@ -22,7 +22,7 @@ export async function checkPinEncrypted(pin: string, { handleError = true } = {}
   (await apiPost("/profile/pin/enc/check", { ...repeatable, handleError, fields })).confirm();
 }
 
-/** Returns the server's confirmation, as `resetPinRequest` does. */
+/** Returns the message that confirms the change, as `resetPinRequest` does. */
 export function changePinRequest(oldPin: string, newPin: string, confirmation: string): Promise<string> {
   const fields = { old_pin: oldPin, new_pin: newPin, new_pin_confirmation: confirmation };
   return setPin(newPin, apiPost("/profile/pin/change", { ...change, fields }));
@@ -39,7 +39,7 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
   (await apiPost("/profile/pin/forgot", options)).confirmUnlessRefused();
 }
 
-/** Returns the server's confirmation. If there is no response, checks whether the new PIN works. */
+/** Returns the message that confirms the change. If there is no response, checks whether the new PIN works. */
 function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
   const confirmation = request.then((response) => response.confirmUnlessRefused());
   return resolveOutcome(confirmation, async () => {

@@ -76,7 +76,7 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
   }
 }
 
-/** Returns after the profile has been loaded again, so that pages that need a complete profile open at once. */
+/** Also loads the profile again before it returns, so that pages that need a complete profile open at once. */
 async function completeProfile(form: CompleteProfileState, signal: AbortSignal): Promise<string> {
   await updateSocialProfile(form, signal);
   // from now on this member could get the notice about a reset verification, which doesn't concern a new account

@@ -12,7 +12,7 @@ import { routes } from "@/routes";
 import { forgetAccount, signOut } from "@/services/accounts.service";
 import { enterApp } from "./enterApp";
 
-// The phone is offline: there is no profile and no push token.
+// The phone is offline, so the profile can't be loaded.
 beforeEach(async () => {
   vi.useFakeTimers();
   simulatedDevice.online = false;
@@ -39,7 +39,7 @@ async function enter() {
   return readStack().map(({ name }) => name);
 }
 
-test("returns to the page below the sign-in page, or opens the main screen if there is none", async () => {
+test("opens the main screen, unless a page other than the splash page lies below the sign-in page", async () => {
   goToNamedRoute("auth");
   expect(await enter()).toEqual(["navigation"]);
 
@@ -62,7 +62,7 @@ test("opens the main screen instead of an expired session's pages while the new 
   expect(await enter()).toEqual(["navigation"]);
 });
 
-test("keeps an expired session's blocs below an open sign-in page, until a guest leaves that page", async () => {
+test("keeps a bloc for the member of an expired session, until a guest leaves the sign-in page", async () => {
   goToNamedRoute("auth");
   const last = read(PhoneTopupBloc);
   askToSignIn({ reason: "", endedSessionOf: 1 });
@@ -101,7 +101,7 @@ test("signs out without internet", async () => {
     expect(await readSecureText(key)).toBeNull();
 });
 
-test("deletes everything from the phone after the account was closed", async () => {
+test("deletes the token and the search history from the phone after the account was closed", async () => {
   await writeSecureText(StorageKey.lastSearch, "charizard");
   await forgetAccount();
   expect(session.isLoggedIn).toBe(false);

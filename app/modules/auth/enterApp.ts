@@ -12,14 +12,14 @@ import { HomeBloc } from "./home.bloc";
 
 const maxWait = 1000;
 /**
- * The longer wait after an expired session. The member gets the open pages back only once the profile is known, so the
- * profile is requested up to twice.
+ * The longest further wait after an expired session. The member gets the open pages back only once the profile is
+ * known, so a failed request for the profile is repeated.
  */
 const longMaxWait = 8000;
 const aMonth = 30 * 86_400_000;
 
 /**
- * Runs after every sign-in and registration, once the session has begun. The open pages are already loading their data
+ * Runs after a sign-in or registration, once the session has begun. The open pages are already loading their data
  * again. This function waits a moment for the profile and the push token, and then closes the account pages. The member
  * returns to the page below them, or gets to the main screen. A request that fails or hangs doesn't prevent this.
  */
@@ -59,5 +59,5 @@ function leaveAccountPages() {
   else goToNamedRoute("navigation");
 }
 
-/** The open pages for signing in and registering, with their sheets: a sheet has the location of the page below it. */
+/** The open pages whose address begins with /auth, and their sheets: a sheet has the location of the page below it. */
 export const accountPages = () => readStack().filter(({ place }) => place.location.startsWith("/auth"));

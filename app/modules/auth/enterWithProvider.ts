@@ -15,7 +15,7 @@ interface Way {
   failure: string;
 }
 
-/** Signs in or registers with an account of Google or Apple, and opens the app. */
+/** Signs in or registers with an account of Google or Apple. */
 export async function enterWithProvider(provider: LoginProvider, { exchange, failure }: Way) {
   hideKeyboard();
   const left = leaveSignal();

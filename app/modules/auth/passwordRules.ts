@@ -1,4 +1,4 @@
-/** The rules for every new password. `shortfall` completes a message that begins with the field's name. */
+/** The rules for a new password. `shortfall` completes a message that begins with the field's name. */
 export const passwordRules = [
   {
     label: "Minimal 8 Karakter",

@@ -10,7 +10,7 @@ vi.mock("@/ui/popups/showMessageSheet");
 const nothing = () => null;
 beforeEach(() => setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} }));
 
-test("opens the next step once for each page that is open, also after a double tap", async () => {
+test("opens the next step only once for a double tap, and again from a second page of the same step", async () => {
   const bloc = new PinBloc();
   const takeStep = async () => {
     const page = pushNamedRoute("forgot-pin").entry;

@@ -33,7 +33,7 @@ export const PinState = record("PinState", {
   answers: value<Answers>({}),
   /** The request of the current step. */
   asking: value<Loaded<void> | null>(null),
-  /** True once another code has been sent. */
+  /** Turns true each time another code has been sent. */
   resend: value(false),
 });
 export type PinState = RecordOf<typeof PinState>;
@@ -79,7 +79,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     confirmationPin: step(async ({ pin, page }, work) => {
       const request = newPinRequest(this.state.answers, pin);
       if (!request) return startAgain("old-pin");
-      // shows no message if another user has signed in by then
+      // shows no message if the session has ended by then
       const told = request.then((message) => {
         if (!work.signal.aborted) showSnackBar(message, { kind: "success" });
       });
@@ -103,8 +103,8 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
   }
 
   /**
-   * Opens the next step, unless the current page has been left. Keeps the answer only while the next step is open.
-   * Returns true if the new PIN was set.
+   * Opens the next step, unless the user has left the current page or something covers it. Keeps the answer only while
+   * the next step is open. Returns true if the new PIN was set.
    */
   async #goOn(page: Page, next: NextStep, answer: Answers, { emit }: Work<PinState>): Promise<boolean> {
     if (!page.isOnTop) return false;
@@ -117,8 +117,8 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
 }
 
 /**
- * A step runs until the next page is closed, and ignores further taps on its own page. It doesn't block other pages: a
- * push message may open the same steps again above them.
+ * A step that opens the next page runs until that page is closed. Meanwhile, further taps on its own page are ignored,
+ * but the member can begin the same steps again on new pages, for example after a tap on a push message.
  */
 const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => Promise<void>) =>
   droppable(take, { by: ({ page }) => page.id });
@@ -132,7 +132,7 @@ function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: str
   if (otpCode) return resetPinRequest(otpCode, resetPin, confirmation);
 }
 
-/** Leads back to the first step. After a reload or an expired session, the answers of the earlier steps are lost. */
+/** Begins the steps again. After a reload or an expired session, the answers of the earlier steps are lost. */
 function startAgain(from: "old-pin" | "forgot-pin") {
   showSnackBar("Demi keamanan, ulangi dari awal ya.", { kind: "error" });
   goToNamedRoute(from);

@@ -7,9 +7,9 @@ import { checkReferralCode } from "./referral.service";
 
 export const ReferralEvent = events<{ started: void; getReferral: { code: string } }>("ReferralEvent");
 
-/** The result of the last check. Empty if the server could not be asked. */
+/** The result of the last check. Empty if the code has changed since, or if the server could not check it. */
 export const ReferralState = record("ReferralState", {
-  /** True from the first typed letter until the code has been checked. */
+  /** True while a typed code waits for its check, and during the check. */
   loading: value(false),
   /** The code that was checked. */
   referralCode: value(""),

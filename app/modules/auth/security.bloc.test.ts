@@ -14,7 +14,7 @@ test.each([
       confirmPassword: "Konfirmasi password baru harus memiliki minimal 1 huruf besar.",
     },
   ],
-])("refuses a form with %o and shows its errors", (mistake, errors) => {
+])("refuses a form with %o, with the errors %o", (mistake, errors) => {
   const state = SecurityState({ ...right, ...mistake });
   expect(isPasswordFormReady(SecurityState(right))).toBe(true);
   expect(isPasswordFormReady(state)).toBe(false);

@@ -16,7 +16,7 @@ export const SecurityState = record("SecurityState", {
   oldPassword: value<string | null>(null),
   newPassword: value<string | null>(null),
   confirmPassword: value<string | null>(null),
-  /** Its value is the server's confirmation message. */
+  /** Its value is the message that confirms the change. */
   changing: value<Loaded<string> | null>(null),
 });
 export type SecurityState = RecordOf<typeof SecurityState>;

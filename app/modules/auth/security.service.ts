@@ -9,7 +9,7 @@ interface PasswordChange {
   confirmPassword: string;
 }
 
-/** Changes the password and returns the server's confirmation. Without a response, tries out the new password. */
+/** Changes the password and returns a confirmation. Without a response, tries out the new password. */
 export function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange): Promise<string> {
   const request = apiPost("/profile/password/change", {
     headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),

@@ -36,7 +36,7 @@ test("registers once when the PIN is typed again during the request, and forgets
 test.each([
   ['{"success":false,"message":"Kode sudah dipakai."}', "Kode sudah dipakai."],
   ['{"success":false}', "Gagal melakukan verifikasi email."],
-])("does not sign in after the refusal %s", async (body, message) => {
+])("shows a message instead of entering the app after the refusal %s", async (body, message) => {
   vi.mocked(submitVerificationEmail).mockRejectedValue(new ApiError(new ApiResponse(200, body)));
   const bloc = new SignUpBloc();
   await bloc.add(SignUpEvent.verifyEmail({ email: "wulan@velunda.test", code: "111111" }));
@@ -45,15 +45,10 @@ test.each([
 });
 
 test.each([
-  ["leads back to the e-mail address if it was refused", refusal("Email sudah terdaftar."), "email", true],
-  [
-    "leads back to the phone number if it was refused",
-    refusal("Nomor handphone sudah terdaftar."),
-    "phoneNumber",
-    true,
-  ],
-  ["leads back to no field after another refusal", refusal("Kode referral tidak ditemukan."), undefined, false],
-  ["leads back to no field after a lost connection", new NetworkError(), undefined, true],
+  ["recognises that the e-mail address was refused", refusal("Email sudah terdaftar."), "email", true],
+  ["recognises that the phone number was refused", refusal("Nomor handphone sudah terdaftar."), "phoneNumber", true],
+  ["points to no field if the referral code was refused", refusal("Kode referral tidak ditemukan."), undefined, false],
+  ["points to no field after a lost connection", new NetworkError(), undefined, true],
 ])("%s", (_, reason, field, isSentAgain) => {
   const state = SignUpState({ registering: failed(reason) });
   expect(refusedAnswer(state)?.field).toBe(field);

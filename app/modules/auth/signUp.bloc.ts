@@ -31,13 +31,13 @@ export const SignUpEvent = events<{
 
 export const SignUpState = record("SignUpState", {
   fullName: value(""),
-  /** Empty if the user has no code, or if the server rejected it. */
+  /** Empty if the user registers without a code. */
   referralCode: value(""),
   email: value(""),
   /** The digits typed after "+62". */
   phoneNumber: value(""),
   dob: value<Date | null>(null),
-  /** Kept until the registration is complete: it signs the user in if there is no response to the mailed code. */
+  /** Also needed after the registration: it signs the user in if there is no response to the mailed code. */
   password: value(""),
   pin: value(""),
   /** Done when the server has accepted the registration. True if the user is already signed in, and needs no code. */
@@ -110,14 +110,18 @@ export function otpErrorMsg({ verifying }: SignUpState): string {
 
 /**
  * True if a failed registration can be sent again from the page of the account data, because the later steps are done.
- * False if the server refused anything but the account data: then the user goes through the later steps again.
+ * False if the server refused anything but the e-mail address or the phone number: then the user goes through the later
+ * steps again.
  */
 export function isAnswered(state: SignUpState): boolean {
   const failure = failureOf(state.registering);
   return failure !== null && (!isRefusal(failure.reason) || refusedAnswer(state) !== null);
 }
 
-/** Returns which field the server has refused, and why. The server names the field only in its message. */
+/**
+ * Returns whether the server has refused the e-mail address or the phone number, and why; null if neither. The server
+ * names the field only in its message.
+ */
 export function refusedAnswer({ registering }: SignUpState) {
   const reason = failureOf(registering)?.reason;
   if (!(reason instanceof ApiError)) return null;

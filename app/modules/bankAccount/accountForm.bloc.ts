@@ -14,7 +14,7 @@ export const AccountFormEvent = events<{ getBanks: void; saveAccount: { account:
 
 export const AccountFormState = record("AccountFormState", {
   listBanks: value<Loaded<readonly BankModel[]>>(waiting),
-  /** Its value is the server's confirmation message. */
+  /** Contains a confirmation for the member once the account is saved. */
   saving: value<Loaded<string> | null>(null),
 });
 export type AccountFormState = RecordOf<typeof AccountFormState>;

@@ -14,7 +14,7 @@ export async function fetchBanks(signal: AbortSignal): Promise<readonly BankMode
   return response.data(BaseListModel(BankModel)).data;
 }
 
-/** Returns the server's confirmation. Each form has its own `creation`, so that a retry adds no second account. */
+/** Returns a confirmation for the member. Each form has its own `creation`, so that a retry adds no second account. */
 export async function postBankAccount(
   account: BankAccountModel,
   creation: IdempotentSender<string>,

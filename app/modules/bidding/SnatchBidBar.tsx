@@ -22,7 +22,7 @@ import { SnatchNotice } from "./view/widget/SnatchNotice";
 import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip, WaitingBidStrip } from "./view/widget/TopBids";
 
-/** The bottom bar of a sold product's page while others can still bid for the product. */
+/** The bottom bar of a sold product's page while members can still bid for the product. */
 export function SnatchBidBar({ product }: { product: ProductModel }) {
   const bidding = usePageBloc(() => new BiddingBloc(product.id));
   const [{ snatchBidders, lastBidders, cancelling }] = useBloc(bidding);

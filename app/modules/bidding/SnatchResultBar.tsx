@@ -10,7 +10,10 @@ import { PaymentTurnCard } from "./view/widget/PaymentTurnCard";
 import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip } from "./view/widget/TopBids";
 
-/** The bottom bar of a sold product's page after the bidding. Sold game accounts show it, too, without a bidding. */
+/**
+ * The bottom bar of a sold product's page after the bidding. Sold game accounts and game items show it, too, without a
+ * bidding.
+ */
 export function SnatchResultBar({ product }: { product: ProductModel }) {
   const bids = readBids(product.dataBidders);
   const yourBid = yourBidOn(product);

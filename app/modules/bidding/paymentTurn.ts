@@ -15,7 +15,7 @@ export function turnChangesAt({ expDate }: { readonly expDate: string | null }):
 /** The state of a bidder's turn to pay. */
 export type TurnStatus = "waiting" | "toPay" | "ordered" | "bought" | "missed" | "sold";
 
-/** Translates the server's code; null for a code that this version of the app doesn't know. */
+/** Translates the server's code; null if there is no code, or if this version of the app doesn't know it. */
 export const turnStatusOf = ({ paymentStatus }: { readonly paymentStatus: number | null }): TurnStatus | null =>
   statuses[paymentStatus ?? 0] ?? null;
 

@@ -32,13 +32,13 @@ export const CartEvent = events<{
   /** Loads the cart again. */
   getCartItems: void;
 
-  /** Selects all lines. If all lines of one store are selected already, deselects all lines instead. */
+  /** Selects all lines. If at least one store is fully selected already, deselects all lines instead. */
   setSelectedAll: void;
   setSelectedStore: { id: number };
   setSelectedProduct: { cartId: number };
   addQty: { cartId: number };
   removeQty: { cartId: number };
-  /** Sends the changes to the server: `saveSoon` after a pause between taps, `save` at once. */
+  /** Sends the changes to the server: `saveSoon` waits for a pause between taps, `save` doesn't. */
   saveSoon: void;
   save: void;
 
@@ -71,9 +71,9 @@ export type CartState = RecordOf<typeof CartState>;
 export const cartsIn = ({ carts, changes }: CartState) => withValue(carts, (all) => withChanges(all, changes));
 
 /**
- * The cart, with optimistic updates: each tap shows at once. The server gets only the result of several quick taps, and
- * later changes wait for the response. After a refusal, or if there is no response, the cart shows the server's data
- * again.
+ * The cart, with optimistic updates: a new quantity or selection shows at once. The server gets only the result of
+ * several quick taps, and later changes wait for the response. After a refusal, or if there is no response, the cart
+ * shows the server's data again.
  */
 export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   protected readonly handlers = this.define({
@@ -171,7 +171,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {
           await addToCart(productId, productVariantId);
-          // the session has ended, and the current user has added nothing
+          // after the end of the session, the user may be another member, who has added nothing
           if (signal.aborted) return;
           showSnackBar("Berhasil ditambahkan ke keranjang.", { kind: "success", action: openCart });
           onAdded?.();
@@ -228,8 +228,8 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
   }
 
   /**
-   * Waits for a change on the server, then applies it to the state. After a failure, the cart is loaded again, because
-   * the change may have arrived without a response. Returns whether the server has the change.
+   * Waits for a change on the server, applies it to the state, and loads the cart again. After a failure, the loaded
+   * cart shows whether the change has arrived all the same. Returns whether the server has the change.
    */
   async #settle(request: Promise<void>, result: Change, { emit, signal }: Work<CartState>): Promise<boolean> {
     try {
@@ -250,7 +250,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 
 const untilNextTap = 300;
 
-/** Renews the counts on the badges in the headers. */
+/** Renews the counts on the badges, such as the number of products in the cart. */
 const refreshBadgeCounts = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 type Change = (carts: readonly CartModel[]) => readonly CartModel[];

@@ -17,7 +17,10 @@ export async function addToCart(productId: number, productVariantId: number | nu
   (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields })).confirm();
 }
 
-/** Sends the changes of some lines to the server, in as few requests as possible. */
+/**
+ * Sends the changes of some lines to the server. Lines that are only selected share a request, and so do lines that are
+ * only deselected.
+ */
 export async function saveLines(all: readonly Product[], changes: LineChanges): Promise<void> {
   const lines = all.filter(({ cartId }) => changes.has(cartId));
   const isAlone = ({ cartId }: Product) => lines.length === 1 || changes.get(cartId)?.qty !== undefined;
@@ -81,7 +84,7 @@ export async function processOrder(order: CartOrder): Promise<TransactionModel> 
   return newOrderIn(await apiPost("/order/cart/checkout", { headers: authorizedHeaders, handleError: true, fields }));
 }
 
-/** Sends a change that sets values and doesn't count up or down. It may therefore be repeated without harm. */
+/** Sends a change that may be repeated without harm, such as a new quantity or a deletion. */
 async function settle(path: string, fields: Readonly<Record<string, string>>): Promise<void> {
   const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, isRepeatable: true, fields };
   (await apiPost(path, options)).confirm();

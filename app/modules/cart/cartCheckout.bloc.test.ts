@@ -70,7 +70,7 @@ test("keeps an address that is chosen during a reload, and removes the courier f
   expect(parcel()).toMatchObject({ courier: null, serviceType: null });
 });
 
-test("updates all prices after a reload, and keeps the courier only if the parcel has the same contents", async () => {
+test("updates courier, crate and insurance fees after a reload, and keeps the courier only if the contents are the same", async () => {
   const { bloc, parcel, total } = await open();
   Object.assign(market, { line: { ...line, stock: 2 }, crate: 30_000, couriers: [{ ...courier, price: 10_000 }] });
   market.insurance = 2_000;

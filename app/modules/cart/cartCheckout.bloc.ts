@@ -99,8 +99,9 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
   }
 
   /**
-   * Loads the checkout data, and the prices of couriers and insurance. The buyer's choices stay, also those that are
-   * made during the request. Only a parcel whose contents have changed loses its courier.
+   * Loads the checkout data. The buyer's choices stay, also those that are made during the request, but a parcel whose
+   * contents have changed loses its courier. For the other parcels, couriers and insurance fees that were loaded before
+   * are loaded again.
    */
   async #read({ emit, signal }: Work<CartCheckoutState>): Promise<CartCheckoutModel> {
     const before = valueIn(this.state.cartCheckout)?.cart;

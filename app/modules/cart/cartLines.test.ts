@@ -15,7 +15,7 @@ test.each([
 
 const line = (cartId: number, stock: number | null, selected = 0) => Product({ id: cartId, cartId, stock, selected });
 
-test("separates sold-out lines, and ignores them when all lines of a store are selected", () => {
+test("separates sold-out lines, and counts a store as selected without them", () => {
   const store = CartModel({ id: 1, products: [line(1, 5, 1), line(2, 0), line(3, null, 1)] });
   const soldOut = CartModel({ id: 2, products: [line(4, 0)] });
   expect(processableIn([store, soldOut]).map(({ products }) => products.map(({ cartId }) => cartId))).toEqual([[1, 3]]);

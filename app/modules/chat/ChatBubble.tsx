@@ -8,14 +8,14 @@ interface ChatBubbleProps {
   sentAt: Date;
   /** Shows the date besides the time. */
   withDay?: boolean;
-  /** "none" is for pictures, which fill the bubble. */
+  /** "none" is for pictures and videos, which fill the bubble. */
   padding?: "text" | "card" | "none";
   /** White, even for the member's own message. */
   isWhite?: boolean;
   children: ReactNode;
 }
 
-/** The bubble of a message, on the sender's side of the room, with the time beside it. */
+/** The bubble of a message, with the time beside it unless the message is quoted. */
 export function ChatBubble({ isOwn, isQuoted = false, sentAt, withDay = false, isWhite, ...bubble }: ChatBubbleProps) {
   const isBlue = isOwn && !isWhite;
   const time = !isQuoted && (

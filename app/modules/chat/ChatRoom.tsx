@@ -28,9 +28,9 @@ interface ChatRoomProps<R, A> {
   of: ChatRoomBloc<R, A>;
   /** Shown above the oldest message. */
   head?: (about: A) => ReactNode;
-  /** Shown over the top of the room while the newest messages are in view. */
+  /** Shown over the top of the room while the newest message is in view, and above the oldest message. */
   notice?: ReactNode;
-  /** Shown above the composer: what the chat needs besides messages, such as the answer to a complaint. */
+  /** Shown above the composer: what the chat needs besides messages, such as the button to answer a complaint. */
   aboveComposer?: (about: A) => ReactNode;
   /** Replaces the composer once the chat has ended. */
   ending?: (about: A) => ReactNode;
@@ -44,7 +44,7 @@ interface ChatRoomProps<R, A> {
   canSwipe?: boolean;
   /** Orders of certified stores have other status labels. */
   isCertified?: boolean;
-  /** Adds "Tambah Produk Baru" to the menu for pictures and videos. */
+  /** Adds "Tambah Produk Baru" to the sheet for attaching pictures and videos. */
   onNewProduct?: () => void;
   /** Returns the message to scroll to once the room has opened. */
   opensAt?: (messages: readonly ChatMessage<R>[]) => ChatMessage<R> | undefined;
@@ -61,7 +61,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
   const [messages] = useBloc(room, (state) => state.messages);
   const load = () => room.add(ChatRoomEvent.getChats());
   useRenewal(load, room.source.news);
-  // a failed reload is repeated: otherwise, the member would miss new messages without knowing
+  // reloads again after a temporary failure: otherwise, the member would miss new messages without knowing
   const failure = valueIn(messages) ? failureOf(messages) : null;
   useEffect(() => {
     if (!failure || isRefusal(failure.reason) || needsSignIn(failure.reason)) return;
@@ -69,7 +69,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
     return () => clearTimeout(timer);
   }, [failure, room]);
   useEffect(() => {
-    // a room that was still sending without a page may have missed new messages
+    // a room that stayed alive without a page may have missed new messages
     if (valueIn(room.state.messages)) room.add(ChatRoomEvent.getChats());
     // updates the badges: the messages read here no longer count as unread
     return () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
@@ -228,7 +228,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
             )}
           </button>
         )}
-        {/* each new message is read out once, even if its text repeats the last one */}
+        {/* each message has its own element: it is read out even if it has the same text as the message before */}
         <div role="status" aria-atomic="false" className="sr-only">
           {arrived.map(({ id, sender, kind, text }) => (
             <p key={id}>{`${sender.name}: ${text || (kind === "video" ? "Video" : "Foto")}`}</p>
@@ -266,10 +266,10 @@ function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessag
   return last.arrived;
 }
 
-/** The number of messages that a screen reader reads out at most. After an absence, there may be very many. */
+/** How many new messages a screen reader reads out at once, at most. After an absence, there may be very many. */
 const maxAnnounced = 5;
 
-/** A day or a notice between the messages. */
+/** A line between the messages: a day, a note or a marker. */
 const Line = ({ children: text }: { children: string }) => (
   <p className="flex justify-center py-8 text-10">
     <span className="rounded-4 bg-[#eaeaea] px-8 py-4 font-medium text-ink">{text}</span>

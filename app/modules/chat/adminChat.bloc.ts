@@ -30,7 +30,7 @@ export class AdminChatBloc extends Bloc<EventOf<typeof AdminChatEvent>, AdminCha
   }
 }
 
-/** The latest message as one line. */
+/** Returns the text for the preview, even if there is no message, or if the latest message has no text. */
 export function latestLine({ lastMessage: [latest] }: IndexAdminChatModel): string {
   if (!latest || latest.message === null) return "Gak ada pesan baru nih";
   return latest.message || "Butuh tanggapan dari kamu.";

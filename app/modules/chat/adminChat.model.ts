@@ -1,6 +1,6 @@
 import { int, itself, json, list, model, money, type RecordOf, record, text } from "@/core/record";
 
-/** The contents of a card in the chat with the staff. Each kind of card has only some of these fields. */
+/** The contents of a card, picture or video in the chat with the staff. Each kind has only some of these fields. */
 const CardPayload = record("CardPayload", {
   id: int(),
   name: text({ or: "-" }),

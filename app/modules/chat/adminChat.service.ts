@@ -11,7 +11,7 @@ export async function getIndexAdminChats(signal?: AbortSignal): Promise<IndexAdm
   return (await apiGet("/product/consign/chat", { headers: authorizedHeaders, signal })).data(IndexAdminChatModel);
 }
 
-/** The chat between a seller and the staff. All other requests need the id of its room, which is loaded first. */
+/** The chat between a seller and the staff. Its requests need the id of its room, which is loaded first. */
 export function adminChat(): ChatSource<AdminChatModel, null> {
   let index: Promise<IndexAdminChatModel> | undefined;
   const room = () => {

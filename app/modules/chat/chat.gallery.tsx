@@ -13,7 +13,7 @@ const messages = [
   chatMessage<null>({ id: 4, kind: "marker", text: "Percakapan Berakhir" }),
 ];
 
-/** The least that a chat has to provide: how to load its messages, and how to send one. */
+/** A chat with only what every `ChatSource` must have. */
 const example: ChatSource<null, null> = {
   name: "example",
   news: { about: "orderChat" },

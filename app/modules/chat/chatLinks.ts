@@ -1,4 +1,4 @@
-/** The maximum length of a link. No honest link is longer. */
+/** The maximum length of a link. A longer address stays plain text. */
 const longestLink = 2_000;
 
 /** A text split around its link: the first valid https address. Any further link stays plain text. */

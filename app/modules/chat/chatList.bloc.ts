@@ -6,7 +6,7 @@ import type { SellerChatItemModel } from "./sellerChat.model";
 import { getCertifiedSellerChatList } from "./sellerChat.service";
 
 export const ChatListEvent = events<{
-  /** Searches the stores by name, debounced while the member is typing. An empty search lists all stores. */
+  /** Searches the chats by the store's name, debounced while the member is typing. An empty search finds all chats. */
   getCertifiedSellerChatList: { search: string; isTyping?: boolean };
   refresh: void;
   /** Reloads the list and keeps the scroll position. */
@@ -19,7 +19,7 @@ export const ChatListState = record("ChatListState", {
 });
 export type ChatListState = RecordOf<typeof ChatListState>;
 
-/** The stores that the member has chatted with. */
+/** The certified stores that the member has chatted with. */
 export class ChatListBloc extends Bloc<EventOf<typeof ChatListEvent>, ChatListState> {
   readonly #list = pagedList(this, "certifiedChatList", getCertifiedSellerChatList);
 

@@ -11,7 +11,7 @@ import type { InvoiceHasStoreModel } from "./chatOrder.model";
  * type of such a record, for what only that chat knows.
  */
 export interface ChatMessage<R = unknown> {
-  /** The server's id; null while the message is being sent. */
+  /** The server's id; null in an `UnsentMessage`. A marker that the app itself adds has a negative id. */
   readonly id: number | null;
   /** A "card" is drawn by its own chat. A "marker" is a line between the messages. */
   readonly kind: "text" | "image" | "video" | "card" | "marker";
@@ -29,9 +29,9 @@ export interface ChatMessage<R = unknown> {
   readonly repliedTo: string;
   /** The order that the message is about. */
   readonly order: InvoiceHasStoreModel | null;
-  /** Null if the chat doesn't report whether messages were read. */
+  /** Whether the other side has read the member's own message; null if that is unknown, and for other messages. */
   readonly isRead: boolean | null;
-  /** The server's record; null while the message is being sent. */
+  /** The server's record; null if the message was not read from one, as in an `UnsentMessage`. */
   readonly record: R | null;
 }
 
@@ -40,7 +40,7 @@ export interface ChatSender {
   readonly key: string | number;
   readonly name: string;
   readonly picture: string | null;
-  /** Shown on a chip behind the name, such as "Penjual". */
+  /** Shown on a chip after the name, such as "Penjual". */
   readonly role: string;
   /** The sender's name in the composer while the member replies to them. */
   readonly replyName: string;
@@ -89,8 +89,8 @@ export interface UnsentMessage<R = unknown> {
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
   /**
-   * The id of the newest message when this message was last sent: the server's copy has a higher id. Null if the server
-   * can't have this message.
+   * The id of the newest loaded message when this message was last sent: the server's copy has a higher id. Null if the
+   * server can't have this message.
    */
   readonly sentAfter: number | null;
   /**
@@ -129,7 +129,7 @@ export const hasNotArrived = (reason: unknown) => reason instanceof ApiError && 
 /** A page of results: messages of a room, newest first, and what else the server sends with them. */
 export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {
   readonly about: A;
-  /** How many of the newest messages the member has not seen. */
+  /** How many messages from others the member has not seen. */
   readonly unread?: number;
 }
 
@@ -139,7 +139,7 @@ export interface ChatSource<R, A> {
   readonly name: string;
   /** Push messages about this subject reload the room. */
   readonly news: { readonly about: Subject; readonly id?: number };
-  /** Staff take part besides buyer and seller: even the newest message shows its sender's name. */
+  /** Staff take part besides buyer and seller: the newest message, too, may need its sender's name. */
   readonly isForThree?: boolean;
   /** The server accepts no quote with a picture or video: the quote goes out with the next text instead. */
   readonly quotesOnlyInTexts?: boolean;

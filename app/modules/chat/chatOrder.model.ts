@@ -13,7 +13,7 @@ export const ProductOrderModel = record("ProductOrderModel", {
   product: model(ChatProductModel),
 });
 
-/** The order that a message is about, with what its card shows. */
+/** The order that a message is about. */
 export const InvoiceHasStoreModel = record("InvoiceHasStoreModel", {
   id: int({ required: true }),
   invoiceNumber: text({ or: "" }),

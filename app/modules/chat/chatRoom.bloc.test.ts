@@ -248,7 +248,7 @@ const lost = () => new UnknownOutcomeError();
 const ends = [
   ["is sent", true, null],
   ["arrives but gets no response", true, lost],
-  ["never arrives and gets no response", false, lost],
+  ["doesn't arrive and gets no response", false, lost],
   ["is refused", false, refused],
   ["is cancelled after its arrival", true, "giveUp"],
   ["is cancelled in time", false, "giveUp"],
@@ -446,7 +446,7 @@ test("shows messages that arrive faster than a slow connection loads them, even 
   expect(texts()).toHaveLength(150);
 });
 
-test("removes a deleted message from the room, however far up it is", async () => {
+test("removes a deleted message from the room, even if it is too far up to be reloaded", async () => {
   const all = Array.from({ length: 400 }, (_, index) => said(400 - index, `${400 - index}`, true));
   const remove = async (id: number) => {
     server.messages = server.messages.filter((message) => message.id !== id);
@@ -483,7 +483,7 @@ test("shows a picture that arrived although the member had stopped it", async ()
   expect(messages.status === "there" && messages.value[0]?.kind).toBe("image");
 });
 
-test("restores unsent messages and the draft, with picture and quotes, after the app has ended", async () => {
+test("after a restart, restores an unsent picture, the draft and their quotes, but no text that arrived", async () => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation((message) => {
@@ -540,7 +540,7 @@ test.each([
 test.each([
   ["reloads the chat", ChatRoomEvent.getChats()],
   ["continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
-])("restores the draft and the unsent messages once the profile has loaded and the member %s", async (_, event) => {
+])("restores the draft and an unsent text once the profile has loaded and the member %s", async (_, event) => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation(never);
@@ -564,7 +564,7 @@ test.each([
   expect(again.room.state.message).toBe("Oh iya,\nwarnanya?");
 });
 
-test("before a queued text is sent, stores that the server may have it, in case the app ends", async () => {
+test("marks a queued text as possibly sent before its request starts, in case the app ends meanwhile", async () => {
   const { room, server } = openRoom();
   await settled();
   const triedAfter = async () => (await new ChatKeeper("test").read())?.unsent.map(({ sentAfter }) => sentAfter);

@@ -13,15 +13,15 @@ import { MessageLoader } from "./messageLoader";
 import { closeEarlier, findCopy, replaceSent } from "./serverCopies";
 
 export const ChatRoomEvent = events<{
-  /** Restores what the member has left unsent in this room, as soon as the member is known. */
+  /** Restores what the member has left unsent in this room. Does nothing while the member is unknown. */
   recall: void;
-  /** Loads the newest messages, and reloads the older ones: any of them may have been deleted or answered. */
+  /** Loads the newest messages, and reloads a limited number of older ones, which may have been deleted or answered. */
   getChats: void;
   /** Loads older messages. */
   loadMore: void;
   /** Sets the text in the composer. */
   setMessageChat: { message: string };
-  /** Sets the message that the next message answers, by its id; null for none. */
+  /** Sets the message that the member is replying to, by its id; null for none. */
   setSelectedChat: { id: number | null };
   /** Sets the order that the next message is about. */
   setTransactionProduct: { order: InvoiceHasStoreModel | null };
@@ -33,9 +33,9 @@ export const ChatRoomEvent = events<{
   deliver: { key: string; signal: AbortSignal };
   /** Sends a failed message again. From the tap on, the message is shown as being sent. */
   retry: { key: string };
-  /** Stops a message that has not arrived yet, and removes it. */
+  /** Removes an unsent message, and stops it if it is being sent. It may have arrived all the same. */
   giveUp: { key: string };
-  /** Removes a message that has not arrived yet, and puts its text back into the composer. */
+  /** Removes an unsent message, and puts its text, quote and order back into the composer. */
   edit: { key: string };
   deleteChat: { id: number };
 }>("ChatRoomEvent");
@@ -61,10 +61,10 @@ export class ChatRoomState<R, A> {
 }
 
 /**
- * One chat room: what the member writes, and the queue of messages that are being sent. A message is shown without
- * waiting for the network, and none is lost: a failed message stays in the room, and can be sent again without arriving
- * twice. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` recognises the sent ones among
- * them. `ChatRooms` opens the rooms.
+ * One chat room: what the member writes, and the messages that are being sent. A message is shown without waiting for
+ * the network. A failed message stays in the room. If it may have arrived, the bloc looks for it on the server before
+ * sending it again. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` recognises the sent
+ * ones among them. `ChatRooms` opens the rooms.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -75,7 +75,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       // otherwise, a room that was closed meanwhile would overwrite the kept draft with an empty one
       if (!kept || work.signal.aborted) return;
       for (const id of kept.recognised) this.#recognised.add(id);
-      // a picture that was being sent when the app ended may have arrived since the last request for messages
+      // a picture that had no response when the app ended may have arrived since the last request for messages
       if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#loader.markStale();
       // the member may have begun to type meanwhile
       const { message, selectedChat, transactionProduct, unsent } = this.state;
@@ -172,7 +172,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Shows a message immediately, and starts to send it. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
     const { selectedChat, transactionProduct: order } = this.state;
-    // a video that the member was asked to choose again is replaced by the video chosen now
+    // the video chosen now replaces all videos that the member was asked to choose again
     const unsent = this.state.unsent.filter((one) => about.kind !== "video" || !isUnkeptVideo(one));
     const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
     const quote = isQuoteLater ? null : selectedChat;
@@ -211,7 +211,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     }
   }
 
-  /** Compresses a video that is too large. Meanwhile, the member can go on writing. */
+  /** Compresses a video if it is too large, and creates its thumbnail. Meanwhile, the member can go on writing. */
   async #makeSmall(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
     const { message, media, thumbnail } = this.#unsent(key) ?? {};
     if (message?.kind !== "video" || !media || thumbnail) return;
@@ -233,8 +233,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       work.emit(this.state.copyWith({ unsent }));
     }
     this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
-    // stores that the server may have this message, for the next run of the app. If other messages are waiting, this is
-    // awaited: an app that ends may cancel the request for one message, and still send the next message
+    // stores, for the next run of the app, that the server may have this message. When the app ends, the request for
+    // one message may fail, and the next message may still be sent. With several unsent messages, each request
+    // therefore waits until this is stored
     const isNoted = this.#keep();
     if (this.state.unsent.length > 1) await isNoted;
 

@@ -6,9 +6,10 @@ import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 
 /**
  * The rooms of one kind of chat. Each room has its own bloc, bound to its name, so nothing that is typed, sent or
- * attached can reach another room. The bloc lives as long as a page shows the room, or a message has not arrived:
+ * attached can reach another room. The bloc lives as long as a page shows the room, or a message is being sent or has
+ * failed. To open a room:
  *
- *     const storeChats = new ChatRooms<SellerChatModel, StoreChat>();
+ *     const storeChats = new ChatRooms<SellerChatModel, ChatStoreModel | null>();
  *     const room = useChatRoom(storeChats, storeChat(storeId)); // <ChatRoom of={room} … />
  */
 export class ChatRooms<R, A> {

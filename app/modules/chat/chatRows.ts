@@ -9,7 +9,7 @@ export type ChatRow<R> =
       readonly kind: "message";
       readonly key: string | number;
       readonly message: ChatMessage<R>;
-      /** Whether the sender's name is shown. Only other people are named, and only where the sender changes. */
+      /** Whether the sender's name is shown: only for other people, where the sender changes or below a marker. */
       readonly isNamed: boolean;
       readonly unsent: UnsentMessage<R> | null;
     };
@@ -33,7 +33,7 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
   ) => {
     if (message.kind === "marker" && !message.text) return;
     const day = dayNumber(message.sentAt);
-    // no day above an unsent message from yesterday: it stands below today's messages, and shows its own time
+    // an unsent message from yesterday may stand below today's messages: it then gets no heading with its day
     if (day > lastDay) rows.push({ kind: "day", key: `day-${day}`, text: dayName(message.sentAt) });
     lastDay = Math.max(day, lastDay);
     if (message.id !== null && message.id === firstUnread)

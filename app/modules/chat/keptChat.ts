@@ -8,7 +8,7 @@ import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
 import { InvoiceHasStoreModel } from "./chatOrder.model";
 
-/** A quoted message, with only what the quote shows. */
+/** A quoted message, with only what its quote needs. */
 const KeptQuote = record("KeptQuote", {
   id: int({ required: true }),
   kind: oneOf({ text: "text", image: "image", video: "video" } as const, { or: "text" }),
@@ -38,7 +38,7 @@ const KeptChat = record("KeptChat", {
   recognised: list(int({ required: true }), { or: [] }),
 });
 
-/** What a member has entered in a room and the server does not have yet. */
+/** What a member has entered in a room and the server has not confirmed. */
 export interface Unfinished<R> {
   readonly message: string;
   readonly selectedChat: ChatMessage<R> | null;

@@ -10,13 +10,13 @@ type RoomWork<R, A> = Work<ChatRoomState<R, A>>;
 
 /**
  * Loads the messages of a room. Requests don't cancel each other, and their responses may arrive in any order. Each
- * request therefore has a number, and a response is ignored if a later request was answered first. `remove` counts as a
- * request that is answered at once.
+ * request for the newest messages therefore has a number, and its response is ignored if a later request was answered
+ * first. `remove` counts as a request that is answered at once.
  */
 export class MessageLoader<R, A> {
   /** The number of the last request. */
   #asked = 0;
-  /** The number of the last request for the whole room, not only for its newest messages. */
+  /** The number of the last request that also reloads older messages. */
   #lastWhole = 0;
   /** The number of the latest request that was answered. */
   #answered = 0;
@@ -72,8 +72,8 @@ export class MessageLoader<R, A> {
       for (let page = 1; ; page++) {
         const answer = await this.room.source.getMessages(page, work.signal);
         const isLatest = turn === this.#lastWhole;
-        // a later request was answered first, so this response is ignored. If this was the last request for the whole
-        // room, it is repeated
+        // a later request was answered first, so this response is ignored. If this was the last request that also
+        // reloads older messages, it is repeated
         if (turn < this.#answered) return isLatest ? this.renew(work, { isWhole }) : undefined;
         this.#answered = turn;
         if (turn > this.#staleSince) this.#staleSince = 0;
@@ -121,8 +121,8 @@ export class MessageLoader<R, A> {
   }
 
   /**
-   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier requests are ignored from
-   * now on: they would bring the message back.
+   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier calls of `renew` are
+   * ignored from now on: they could bring the message back.
    */
   remove(id: number, { emit }: RoomWork<R, A>) {
     this.#answered = ++this.#asked;
@@ -142,16 +142,16 @@ export class MessageLoader<R, A> {
   }
 }
 
-/** Otherwise, a member who has scrolled far back would load all of that again with each new message. */
+/** Without this limit, a member who has scrolled far back would reload all of these messages with each new message. */
 const maxPagesRenewed = 4;
 
 /**
- * Replaces the newest loaded messages with the newest page of results. Messages missing from that page were deleted.
- * Older messages stay if the page reaches back to them. Otherwise there is a gap, and only the page is kept.
+ * Replaces the newest loaded messages with the results of a reload. Messages missing from these results were deleted.
+ * Older messages stay if the results reach back to them. Otherwise there may be a gap, and only the results are kept.
  */
 function withNewest<R>(held: Messages<R>, newest: Messages<R>, { isAll }: { isAll: boolean }): Messages<R> {
   const known = new Map(held.map((message) => [message.id, message]));
-  // an unchanged message stays the same object, and is not rendered again
+  // an unchanged message stays the same object, so that later comparisons are fast
   const fresh = newest.map((message) => {
     const before = known.get(message.id);
     return before && equal(before, message) ? before : message;
@@ -168,7 +168,7 @@ const unknownAmong = <R>(items: Messages<R>, held: Messages<R>) => {
 };
 
 /**
- * The loaded part of the list. New and deleted messages move the others to another page of results, so the number of
+ * The loaded part of the list. New and deleted messages can move others to another page of results, so the number of
  * the last loaded page is calculated from the length of the list.
  */
 const pagesOf = <R>(messages: Messages<R>, { hasReachedMax }: { hasReachedMax: boolean }) => {

@@ -7,8 +7,8 @@ type Candidates<R> = readonly ChatMessage<R>[];
 
 /**
  * Returns the id of the server's copy of an unsent message, or null. The server doesn't say which message that is: the
- * copy is recognised by its age, its kind and its words. A censored copy has other words than the text, and counts only
- * if there is none with the same words.
+ * copy is recognised by its sender, its age and its kind, and a text also by its words. A censored copy has other words
+ * than the text, and counts only if no copy has the same words.
  */
 export function findCopy<R>({ message, sentAfter }: UnsentMessage<R>, candidates: Candidates<R>): number | null {
   const copies = candidates.filter(
@@ -33,9 +33,10 @@ function findCopies<R>(all: Unsent<R>, candidates: Candidates<R>): ReadonlyMap<U
 }
 
 /**
- * Removes the unsent messages that the server's copies replace, including texts that arrived without a response.
- * Returns the messages that are left, and the ids of the copies that replace the others. `lastAnswered` is the number
- * of the last request for messages that was answered.
+ * Removes the unsent messages that the server's copies replace, including texts that arrived without a response. A
+ * confirmed message is removed even without a copy, once a later request for messages was answered. Returns the
+ * messages that are left, and the ids of the copies found for the others. `lastAnswered` is the number of the latest
+ * request for messages that was answered.
  */
 export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAnswered: number) {
   const confirmed = all.filter(({ state }) => state.status === "there");

@@ -18,7 +18,10 @@ interface ParcelOptionsProps {
   parcel: Parcel;
   /** Groups the offers by kind of service. */
   group: (offers: Offers) => readonly ShippingGroupedServiceModel[];
-  /** Loads the couriers' offers. If it resolves with offers, the buyer is asked to choose from them at once. */
+  /**
+   * Loads the couriers' offers. If the buyer has tapped a row to choose, the choice opens as soon as this resolves with
+   * offers.
+   */
   askForOffers: () => Promise<Offers | undefined | void>;
   /** Switches the wooden crate on or off. This also loads new offers. */
   onWoodPacking: (isWoodPacking: boolean) => Promise<Offers | undefined | void>;
@@ -39,7 +42,7 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
 
   /** Asks for the kind of service, then for the courier. For newly loaded offers, no kind is preselected (`chosen`). */
   const openServices = async (offers: Offers | undefined | void, chosen: string | null = null) => {
-    // no sheet opens if the buyer has opened another page in the meantime
+    // no sheet opens if the buyer has opened another page or sheet in the meantime
     if (!offers || !page.isOnTop) return;
     const service = await chooseService(group(offers), chosen);
     if (!service) return;

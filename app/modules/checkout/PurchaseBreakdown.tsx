@@ -7,7 +7,7 @@ interface PurchaseBreakdownProps {
   totals: OpenTotals;
   parcels: readonly Parcel[];
   labels: { readonly goods: string; readonly delivery: string; readonly insurance: string };
-  /** Loads all prices again. */
+  /** Loads the prices again. */
   refresh: () => void;
 }
 

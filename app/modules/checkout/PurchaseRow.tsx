@@ -16,13 +16,13 @@ export interface PurchaseRowProps {
   /** The buyer's answers to the seller's questions. */
   additionalData?: readonly AdditionalDataModel[];
   enabled: boolean;
-  /** Runs in place of buying while the buyer still has to select a variant or answer the seller's questions. */
+  /** Runs in place of buying while something is missing, such as the choice of a variant. */
   askFirst?: (() => void) | null;
   /** A button beside "Beli Sekarang", such as the button for the cart. */
   children?: ReactNode;
 }
 
-/** The buttons for discussion and purchase, for a product's page and for sheets in which the buyer chooses. */
+/** The buttons that open a product's discussion and start its purchase. */
 export function PurchaseRow({
   product,
   productVariantId = null,

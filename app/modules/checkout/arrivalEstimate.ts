@@ -7,7 +7,7 @@ export function arrivalsOf(est: string | null): readonly [earliest: string, late
   return [earliest, latest];
 }
 
-/** Formats an estimate as "Estimasi tiba 01 Mei - 03 Mei 2024". An estimate within a single day is given in hours. */
+/** Formats an estimate as several days, such as "Estimasi tiba 01 Mei - 03 Mei 2024", as a single day, or in hours. */
 export function arrivalEstimate(earliest: string, latest: string): string {
   const [from, to] = [parseDateOrNow(earliest), parseDateOrNow(latest)];
   const lastDay = formatDate(to, "short");

@@ -16,7 +16,10 @@ interface Purchase {
   readonly additionalData?: readonly AdditionalDataModel[];
 }
 
-/** Opens the checkout for a product. Resolves when the checkout is open, not when the purchase is complete. */
+/**
+ * Starts the purchase of a product. Resolves when the next page is open or the start has failed, not when the purchase
+ * is complete.
+ */
 export function buyNow(purchase: Purchase): Promise<void> {
   const { product, productVariantId = null, isChoiceOpen = false, additionalData = [] } = purchase;
   const { id: productId, minimumBuy = null, stock } = product;

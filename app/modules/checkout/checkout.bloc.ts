@@ -19,8 +19,8 @@ import { noticeOfChange } from "./noticeOfChange";
 
 export const CheckoutEvent = events<{
   /**
-   * Starts the purchase of goods that are sent to an address. With `isChoiceOpen`, the product may have variants, and
-   * the buyer has to choose one first.
+   * Starts the purchase of goods that are sent to an address. With `isChoiceOpen`, the buyer of a product with variants
+   * has to choose a variant first.
    */
   getDetailCheckout: { productId: number; productVariantId: number | null; qty: number; isChoiceOpen: boolean };
   /** Starts the purchase of a game account or item, with the buyer's answers to the seller's questions. */
@@ -33,7 +33,7 @@ export const CheckoutState = record("CheckoutState", {
 });
 export type CheckoutState = RecordOf<typeof CheckoutState>;
 
-/** Prepares the purchase of a single product and opens its checkout. */
+/** Prepares the purchase of a single product. Opens its checkout, or the payment page for a game account or item. */
 export class CheckoutBloc extends Bloc<EventOf<typeof CheckoutEvent>, CheckoutState> {
   protected readonly handlers = this.define({
     getDetailCheckout: droppable(
@@ -112,7 +112,7 @@ function letChoose(productId: number) {
   showSnackBar("Produk varian wajib diisi", { kind: "error" });
 }
 
-/** The purchase of one product, for which the buyer still has to choose a courier. */
+/** The purchase of one product, without the buyer's choices for the parcel. */
 export interface ProductCheckout {
   readonly checkoutData: CheckoutTransactionModel;
   /** The delivery address, which the buyer can change. Null if the chosen address was deleted. */

@@ -51,7 +51,7 @@ export const chooseSender = (
   offers: readonly ShippingDeliveryServiceModell[],
   chosen: ShippingDeliveryServiceModell | null,
 ) => {
-  // a courier whose first service is not available may have another one that is
+  // if a courier's first service is not available, another of its services may be
   const usual = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
   for (const offer of offers.toReversed()) if (isOpen(offer)) usual.set(offer.courier, offer);
   return showOptions(

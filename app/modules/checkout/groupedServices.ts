@@ -6,11 +6,11 @@ import type { ShippingDeliveryServiceModell } from "./shipping.model";
 export interface ShippingGroupedServiceModel {
   readonly serviceType: string;
   readonly minPrice: number;
-  /** 0 if all offers have the same price. */
+  /** 0 if no price is higher than `minPrice`. */
   readonly maxPrice: number;
   readonly lowEstimate: string;
   readonly highEstimate: string;
-  /** Whether none of the couriers can be chosen. */
+  /** Whether this kind of service can't be chosen. */
   readonly isDisabled: boolean;
   /** The reason why this kind of service is disabled. */
   readonly description: string;

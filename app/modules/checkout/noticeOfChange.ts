@@ -10,7 +10,10 @@ interface Goods {
   readonly qty?: number | null;
 }
 
-/** Describes how the goods differ from what the buyer saw last. Returns an empty text if nothing has changed. */
+/**
+ * Says which goods are gone or new, and which have a new price or quantity, since the buyer last saw them. Returns an
+ * empty text if there is no such change.
+ */
 export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]): string {
   const gone = seen.filter(({ id }) => !present.some((goods) => goods.id === id));
   const names = gone.map(({ name }) => name ?? "Satu produk").join(", ");
@@ -29,7 +32,10 @@ export function noticeOfChange(seen: readonly Goods[], present: readonly Goods[]
   return others > 0 ? `${first} Ada ${others} perubahan lain.` : first;
 }
 
-/** The number of changes in one notice, which is shown for a few seconds only. */
+/**
+ * The highest number of changes that a notice describes, because it is shown for a few seconds only. All goods that are
+ * gone count as one change.
+ */
 const readAtOnce = 3;
 
 /** Says that the fees have changed. Call it only if `noticeOfChange` has found no change in the goods. */

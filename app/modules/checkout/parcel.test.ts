@@ -28,7 +28,7 @@ test.each([
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
 });
 
-test("insures a store's parcel by default if its first available service requires insurance", () => {
+test("insures a store's parcel if the first available courier of the first available service kind requires insurance", () => {
   const parcel = newParcel({ insurance: false, woodPacking: false });
   expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
   expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
@@ -45,7 +45,7 @@ test("keeps the insurance off after the buyer has switched it off, unless the go
   expect(withNeeds(without, { insurance: true, woodPacking: false }).isInsurance).toBe(true);
 });
 
-test("removes the courier after a change of the kind of service, and after no other choice", () => {
+test("removes the courier if the kind of service changes, but not if the insurance is switched off", () => {
   expect(choiceIn(withChoice(chosen, { serviceType: "reguler" }))).toEqual(["reguler", 9_000, true]);
   expect(choiceIn(withChoice(chosen, { isInsurance: false }))).toEqual(["reguler", 9_000, false]);
   expect(choiceIn(withChoice(chosen, { serviceType: "instant" }))).toEqual(["instant", undefined, true]);

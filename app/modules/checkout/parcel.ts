@@ -35,8 +35,8 @@ export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): 
 }
 
 /**
- * Updates a parcel whose goods have changed. Options that the buyer has switched on stay on, but the courier has to be
- * chosen again.
+ * Updates a parcel whose goods have changed. Insurance and wooden crate stay on if they were on, but the courier has to
+ * be chosen again.
  */
 export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]): Parcel {
   const { isInsurance, isInsuranceChosen, isWoodPacking } = parcel;
@@ -47,11 +47,11 @@ export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]
   });
 }
 
-/** What is sent, or where, has changed: the courier has to be chosen again. */
+/** Removes the chosen courier and kind of service, for example because the goods or the address have changed. */
 export const withoutCourier = (parcel: Parcel, offers: Parcel["offers"] = null): Parcel =>
   parcel.copyWith({ offers, serviceType: null, courier: null });
 
-/** Sets new offers. The chosen courier stays if the new offers include it. */
+/** Sets new offers. The chosen courier stays if it is still available. */
 export function withOffers(parcel: Parcel, offers: Offers): Parcel {
   const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
   return courier ? parcel.copyWith({ offers: there(offers), courier }) : withoutCourier(parcel, there(offers));
@@ -89,7 +89,7 @@ export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Am
   return insurance ? insurance.insuranceFee : 0;
 }
 
-/** Whether the price is not known yet because couriers or insurance are still loading. */
+/** Whether the price is unknown or may still change, because couriers or insurance are loading. */
 export const isPending = (parcel: Parcel) =>
   parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
 

@@ -50,7 +50,7 @@ test("shows each of ten quick taps at once, and sends a request for the last tap
   expect(asked()).toEqual(["addressId=1&qty=5&is_wood_packing=0"]);
 });
 
-test("returns to the previous address if the new address fails, and loads the couriers for the latest quantity", async () => {
+test("returns to the previous address if the request for a new address fails, and loads couriers for the latest quantity", async () => {
   const bloc = begin();
   server.mockImplementation(async (request) => {
     if (request.url.includes("addressId=2")) throw new NetworkError();
@@ -63,7 +63,7 @@ test("returns to the previous address if the new address fails, and loads the co
   expect(asked().map((query) => query.slice(0, 17))).toEqual(["addressId=2&qty=3", "addressId=1&qty=3"]);
 });
 
-test("keeps the price of the insurance if it arrives before the new address fails", async () => {
+test("keeps the insurance fees that have loaded before the request for a new address fails", async () => {
   server.mockImplementation(async (request) => {
     if (!isCheckout(request)) return answer([]);
     await vi.waitUntil(() => bloc.state.parcel.insurances.status === "there");

@@ -17,13 +17,13 @@ export const ProductCheckoutEvent = events<{
   setSelectedAddress: { address: AddressModel | null };
   changeQuantity: { quantity: number };
   setWoodPacking: { isWoodPacking: boolean };
-  /** Loads the checkout data again, without changing any choice. */
+  /** Loads the checkout data again. The choices stay, unless the chosen courier is no longer available. */
   refresh: void;
   getInsuranceFees: void;
   choose: ParcelChoice;
 }>("ProductCheckoutEvent");
 
-/** The state of the checkout page. The parcel's offers are always for the current address, quantity and packing. */
+/** The state of the checkout page. The parcel's offers depend on the address, the quantity and the wooden crate. */
 export interface ProductCheckoutState extends ProductCheckout {
   readonly parcel: Parcel;
 }
@@ -43,12 +43,12 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
         await this.#prepare(work);
       } catch (error) {
         if (work.signal.aborted) return;
-        // only the couriers go back: the insurance may have been loaded, or chosen, in the meantime
+        // the parcel's insurance is not restored: it may have been loaded, or chosen, in the meantime
         const { offers, serviceType, courier } = before.parcel;
         const parcel = this.state.parcel.copyWith({ offers, serviceType, courier });
         work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel });
         showFailure(error);
-        // the change of address had cancelled a running request, which is sent again now
+        // the change of address had stopped the loading of the couriers, which starts again now
         if (offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
         throw error;
       }
@@ -106,7 +106,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
   }
 }
 
-/** All changes to the request share a group, so that a newer request cancels the one before. */
+/** All events that load the checkout data share this group, so that a newer request cancels the previous one. */
 const inTurn = { group: "checkout" };
 const untilNextTap = 300;
 

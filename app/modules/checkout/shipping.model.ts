@@ -21,7 +21,6 @@ export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceMode
   isIncludeInsurance: int(),
   isWoodPacking: int(),
   description: text(),
-  /** The position in the cart of the store to which this offer belongs. */
   index: int({ or: -1 }),
 });
 export type ShippingDeliveryServiceModell = RecordOf<typeof ShippingDeliveryServiceModell>;

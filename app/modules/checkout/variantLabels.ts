@@ -15,7 +15,7 @@ type VariantLabelsState = RecordOf<typeof VariantLabelsState>;
 
 /**
  * Loads the labels of variants. Goods in a purchase only have the id of their variant. The labels come from the
- * product, and are loaded once for the whole app.
+ * product, and the whole app shares them.
  */
 class VariantLabelsBloc extends Bloc<EventOf<typeof VariantLabelsEvent>, VariantLabelsState> {
   protected readonly handlers = this.define({
@@ -34,9 +34,7 @@ class VariantLabelsBloc extends Bloc<EventOf<typeof VariantLabelsEvent>, Variant
   }
 }
 
-/**
- * Returns the label of a variant, such as "Merah, XL". Null for goods without variants, and while the label is loading.
- */
+/** Returns the label of a variant, such as "Merah, XL". Null for goods without variants, and until it is loaded. */
 export function useVariantLabel(productId: number, productVariantId: number | null): string | null {
   const [label, bloc] = useBloc(VariantLabelsBloc, ({ labels }) => labels[productVariantId ?? 0] ?? null);
   const isOpen = productVariantId !== null && label === null;

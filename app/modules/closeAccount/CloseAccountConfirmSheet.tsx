@@ -10,7 +10,6 @@ interface CloseAccountConfirmSheetProps {
   reason: string;
 }
 
-/** Asks for the last time whether to close the account for good. */
 export async function confirmCloseAccount(account: CloseAccountConfirmSheetProps): Promise<boolean> {
   const answer = await showBottomSheetView<boolean>(() => <CloseAccountConfirmSheet {...account} />, {
     dismissible: false,

@@ -16,7 +16,7 @@ export const CloseAccountEvent = events<{ getReason: void; closeAccount: GivenRe
 
 export const CloseAccountState = record("CloseAccountState", {
   reasons: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
-  /** Loading from the tap on, so that the account is closed only once. False if the member has turned back. */
+  /** Loading from the tap on. False if the member has turned back. */
   closing: value<Loaded<boolean> | null>(null),
 });
 export type CloseAccountState = RecordOf<typeof CloseAccountState>;
@@ -24,7 +24,7 @@ export type CloseAccountState = RecordOf<typeof CloseAccountState>;
 /** Closes the member's account for good. The member can turn back until the request is sent. */
 export class CloseAccountBloc extends Bloc<EventOf<typeof CloseAccountEvent>, CloseAccountState> {
   /**
-   * The session ends during `forgetAccount`. The bloc outlives the session, so that this page stays busy until the
+   * The session ends during `forgetAccount`. The bloc outlives the session, so that its page stays busy until the
    * sign-in page opens.
    */
   static override readonly lifetime = "app";

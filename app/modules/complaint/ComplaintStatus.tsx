@@ -72,7 +72,7 @@ function CourseRows({ order, complaint }: { order: TransactionModel; complaint: 
 }
 
 /**
- * Announces each change to screen readers, since a deadline may have begun. Must stay mounted: only changes inside an
+ * Announces each change of the status or the deadline to screen readers. Must stay mounted: only changes inside an
  * existing element are announced.
  */
 export const LiveStatus = ({ complaint }: { complaint: OrderComplaint | null }) => (

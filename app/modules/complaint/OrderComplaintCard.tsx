@@ -6,7 +6,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { ComplaintRows, LiveStatus, NextStep, type ShownComplaint } from "./ComplaintStatus";
 import { orderComplaint } from "./orderComplaint";
 
-/** Shown on the page of an order with a complaint: the requested solution, and the viewer's next step. */
+/** Shown on the page of an order with an open complaint: the solution, the status and the next step. */
 export function OrderComplaintCard({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const [charge] = useBloc(bloc, (state) => state.complaintCharge);
   return (

@@ -77,7 +77,7 @@ test.each([
     10_000,
   ],
   ["after a refund with an unknown fee", true, { feePcs: null }, 250_000, [null, 50_000], null, 10_000],
-  // only orders from certified stores have a reduction for each product, and 0 means none
+  // the reduction of a single product counts only in orders from certified stores, and 0 means that there is none
   [
     "after a price reduction that the buyer has changed",
     false,

@@ -70,7 +70,7 @@ function complainedIn(order: TransactionModel) {
   const { complainQty, complainQtyChange, fund, fundChange } = order;
   const reductionOfAll = fundChange ?? fund;
   const goods = complainedGoods(order).map(({ line, qty, priceReduction }) => {
-    // only orders from certified stores have a reduction for each product, and 0 means none
+    // the reduction of a single product counts only in orders from certified stores, and 0 means that there is none
     const own = isCertifiedOrder(order) ? priceReduction : null;
     return { price: line.amount, qty, reduction: own || reductionOfAll };
   });

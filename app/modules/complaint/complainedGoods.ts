@@ -7,7 +7,7 @@ export interface ComplainedGoods {
   /** The order's line, with only the number of pieces complained of. */
   readonly line: TransactionModel;
   readonly qty: number;
-  /** For each piece. Only orders from certified stores have a reduction for each product. */
+  /** For each piece. In orders from ordinary stores, the reduction in `fund` or `fundChange` counts instead. */
   readonly priceReduction: Amount;
 }
 

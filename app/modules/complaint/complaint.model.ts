@@ -7,7 +7,7 @@ import { TransactionModel } from "@/modules/transaction/transaction.model";
 /** What the server sends for the payment of a fine. */
 export const FineCheckoutModel = record("FineCheckoutModel", {
   user: model(UserModel, { required: true }),
-  /** The product that comes back. */
+  /** The product's type says whether a game's account or item comes back, which needs no address. */
   product: model(ProductModel),
   payments: list(PaymentModel, { key: "payment_method", required: true }),
   latestPaymentMethod: text(),

@@ -7,8 +7,8 @@ import type { PickedFile } from "@/platform/files";
 import { ComplaintModel, ComplaintTypeModel, FineCheckoutModel } from "./complaint.model";
 
 /*
- * A complaint is found by the id of its order, which is one store's part of an invoice. Fines and complaints about
- * certified stores have their own ids.
+ * Most calls find a complaint by the id of its order, which is one store's part of an invoice. Some calls need the id
+ * of the fine or, for a certified store, the id of the complaint.
  */
 
 export async function getComplaintChats(
@@ -20,7 +20,7 @@ export async function getComplaintChats(
   return (await apiGet(path, { headers: authorizedHeaders, signal })).data(ComplaintModel);
 }
 
-/** Loads the problems with a parcel on its way, the solutions for goods that have arrived, or both (null). */
+/** Loads the problems with a delivery, the solutions for goods that have arrived, or both (null). */
 export async function getComplaintTypes(
   type: "delivery" | "solution" | null,
   signal?: AbortSignal,
@@ -42,7 +42,7 @@ export interface ComplaintFiling {
   readonly reason: string;
   readonly unboxingLink: string;
   readonly lines: readonly ComplainedLine[];
-  /** One entry for each slot in the form; null if the slot is empty. */
+  /** One entry for each photo slot; null if the slot is empty. */
   readonly photos: readonly (PickedFile | null)[];
 }
 
@@ -69,7 +69,7 @@ export const complaintAdminHelp = (orderId: number) => act(`/complaint/admin/${o
 export async function approveSolutionComplaint(orderId: number): Promise<string> {
   return (await apiPost(`/complaint/approved/${orderId}`, change)).confirm();
 }
-/** The seller accepts the solution, and the money is divided between buyer and seller. */
+/** Completes the complaint for the seller. The money then goes to buyer and seller, as the solution says. */
 export const completeComplaint = (orderId: number) => act(`/complaint/completed/${orderId}`);
 /** The buyer confirms that the replacement has arrived. */
 export const confirmReplacementComplaint = (complaintId: number) =>

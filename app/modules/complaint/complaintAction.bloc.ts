@@ -39,7 +39,10 @@ export const ComplaintActionEvent = events<{
 export const ComplaintActionState = record("ComplaintActionState", { acting: value<Loaded<string> | null>(null) });
 export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
 
-/** One action on the complaint about one order. Each sheet has its own bloc, and money never moves twice. */
+/**
+ * The actions on the complaint about one order. Each sheet has its own bloc, which runs only one action at a time,
+ * because some of them move money.
+ */
 export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
   protected readonly handlers = this.define({
     complaintAdminHelp: droppable((_, work) => {
@@ -79,7 +82,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     super(ComplaintActionState());
   }
 
-  /** Refuses the action if the other side has changed the complaint since the member saw it. */
+  /** Refuses the action if the requested solution or the seller's agreement has changed since the member saw them. */
   async #unlessChanged(seen: TransactionModel, settle: (id: number) => Promise<string>): Promise<string> {
     if (!isSameWish(seen, await getOrder(this.key))) {
       throw new UserFacingError("Komplain ini baru saja berubah. Kembali dan cek lagi ya.");
@@ -88,8 +91,8 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   }
 
   /**
-   * Waits for the server's confirmation, checks the order if there is no response, and reloads all open pages that show
-   * the complaint.
+   * Waits for the server's confirmation. If there is no response, checks whether the action was done. Afterwards,
+   * reloads the open pages of the complaint and of its order.
    */
   async #act(
     request: () => Promise<string>,

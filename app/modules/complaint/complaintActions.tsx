@@ -18,7 +18,7 @@ import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
  */
 
 /**
- * Opens "Selesaikan Komplain" for the seller or, with `confirmReplacement`, for a buyer who gets a replacement. Does
+ * Asks the seller to confirm "Selesaikan Komplain" or, with `confirmReplacement`, a buyer who gets a replacement. Does
  * nothing if there is no solution to accept.
  */
 export function openAcceptComplaint(order: TransactionModel, { confirmReplacement = false } = {}) {
@@ -42,7 +42,7 @@ export function openAcceptComplaint(order: TransactionModel, { confirmReplacemen
   ));
 }
 
-/** Opens "Terima Solusi" for the seller. */
+/** Asks the seller to confirm "Terima Solusi". */
 export function openApproveSolution(order: TransactionModel) {
   return showBottomSheetView<string>(() => <ApproveSolutionComplaintSheet order={order} />, {
     dismissible: false,
@@ -67,7 +67,7 @@ export function requestAdminHelp(order: TransactionModel, isBuyer: boolean) {
   ));
 }
 
-/** Opens "Batalkan Komplain" for the buyer. */
+/** Asks the buyer to confirm "Batalkan Komplain". */
 export function openCancelComplaintConfirm(order: TransactionModel) {
   return showBottomSheetView<string>(() => <CancelComplaintSheet order={order} />);
 }

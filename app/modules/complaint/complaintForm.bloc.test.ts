@@ -53,7 +53,7 @@ test("updates the choices when the parcel arrives meanwhile, and keeps them when
   expect(bloc.state.subject).toMatchObject({ status: "there", value: { types: [{ id: 1 }] } });
 });
 
-test("offers both problems and solutions for a parcel that never came", async () => {
+test("requests both problems and solutions for a parcel that never came", async () => {
   await openForm(order.copyWith({ statusTransaction: 7, complainAction: 3 }));
   expect(getComplaintTypes).toHaveBeenLastCalledWith(null, expect.anything());
 });

@@ -1,7 +1,7 @@
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { formatRupiah } from "@/ui/format/numbers";
 
-/** The solutions that a buyer can ask for, by the server's ids. Any other id is a problem with a parcel on its way. */
+/** The solutions that a buyer can ask for, by the server's ids. Any other id is a problem with the delivery. */
 export const solutions = { fullRefund: 1, priceReduction: 2, exchange: 8 } as const;
 
 const names: Readonly<Record<number, string | undefined>> = {
@@ -9,15 +9,12 @@ const names: Readonly<Record<number, string | undefined>> = {
   [solutions.priceReduction]: "Pengurangan Harga",
   [solutions.exchange]: "Tukar Barang (Retur)",
 };
-/** Null for a problem with a parcel. */
+/** Null for a problem with the delivery. */
 export const solutionName = (solution: number | null): string | null => names[solution ?? 0] ?? null;
 
 type Complained = Pick<TransactionModel, "complainAction" | "complainActionChange" | "recomplainApprovedAt">;
 
-/**
- * Whether the complaint is about a parcel that doesn't arrive. The staff searches for it, even if the buyer later asks
- * for a solution.
- */
+/** Whether the complaint began with a parcel that hadn't arrived. Valid only until the seller agrees to a solution. */
 export const isAboutDelivery = ({ complainAction }: Complained) =>
   complainAction !== null && solutionName(complainAction) === null;
 

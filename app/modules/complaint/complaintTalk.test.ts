@@ -59,7 +59,7 @@ test("puts a line above each changed solution, and returns the newest as the lat
   expect(written.about.latestChange).toBeNull();
 });
 
-test("shows members by their first name, staff by their full name, and no words of a censored message", async () => {
+test("shortens an ordinary store's name, but not the staff's, and hides the words of a censored message", async () => {
   const { items } = await shownOf(
     say(3, "0812 3456", { isCensored: 1 }),
     say(2, "Halo", { senderId: 0, senderName: "Super Admin Velunda" }),
@@ -74,7 +74,7 @@ test("shows members by their first name, staff by their full name, and no words 
   expect(items[2]?.repliedTo).toBe("You");
 });
 
-test("shows a seller's message as ordinary, even with the staff's name or an extended notice", async () => {
+test("shows a seller's message as ordinary if it only imitates the staff's name or extends a notice", async () => {
   const store = StoreDetailModel({ userId: 2 });
   vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store, complainActionChange: 1 }));
   const agreed = "Penjual telah menyepakati pengajuan komplain.";

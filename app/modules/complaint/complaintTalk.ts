@@ -39,7 +39,8 @@ export function complaintTalk(orderId: number, isBuyer: boolean): ChatSource<Com
         getComplaintChats(orderId, { isBuyer }, signal),
         getOrder({ id: orderId, isPurchase: isBuyer }, signal),
         getComplaintCharge(orderId, signal),
-        // the page needs the types only for one label: it opens without them, and requests them again when it reloads
+        // the page needs the types only for one label: if they fail to load, the page opens without them, and requests
+        // them again when it reloads
         types.length ? null : getComplaintTypes(null, signal).then(keepTypes, tellUnlessLeft),
       ]);
       const viewer = {
@@ -131,8 +132,8 @@ const isParty = ({ senderId }: ComplaintChatModel, { me, buyer, seller }: Viewer
 const staffName = "Super Admin Velunda";
 
 /**
- * Returns the line for an event, or undefined for an ordinary message. If buyer or seller is the sender, only the exact
- * sentence counts as an event.
+ * Returns the line for an event, or undefined for an ordinary message. A text from buyer or seller counts as an event
+ * only if it is exactly the sentence that announces the event.
  */
 function markerText(message: ComplaintChatModel, isFromParty: boolean): string | undefined {
   const { type, description } = message;

@@ -31,7 +31,7 @@ test.each([
   expect(reductionProblems(order, wish, rules)).toEqual({ reduction: problem });
 });
 
-test("requires a reduction of at least Rp10.000 when the buyer changes the solution", () => {
+test("refuses a reduction below the lowest amount that the form allows", () => {
   const order = orderOf(0);
   const wish = { ...tick(newWish(order), 1), typeId: 2, reduction: "5000" };
   expect(reductionProblems(order, wish, { ...rules, lowest: 10_000 })).toEqual({
@@ -39,7 +39,7 @@ test("requires a reduction of at least Rp10.000 when the buyer changes the solut
   });
 });
 
-test("files a reduction for each ticked line in an order from a certified store, and none with other solutions", () => {
+test("requires a reduction for each ticked product from a certified store, and files none with a full refund", () => {
   const order = orderOf(1);
   const wish = tick({ ...newWish(order), typeId: 2 }, 1, 2);
   const typed = {

@@ -33,8 +33,9 @@ export const newWish = (order: TransactionModel): ComplaintWish => ({
 });
 
 /**
- * Returns the lines complained of so far, ticked. If they can't be identified, returns all lines, unticked. If a
- * product appears in two lines, neither is ticked: the buyer has to choose the right line.
+ * Starts the form for another solution with the lines complained of so far, ticked. If these can't be identified, it
+ * starts with all lines, unticked. If a product appears in several lines, none of them is ticked: the buyer has to
+ * choose the right line.
  */
 export function changedWish(order: TransactionModel): ComplaintWish {
   const lines = order.productOrders ?? [];
@@ -117,7 +118,7 @@ export function reductionProblems(
   );
 }
 
-/** Returns an error for each required field that is empty. */
+/** Returns the errors for an empty reason, no chosen problem or solution, and no ticked line. */
 export const missingIn = ({ reason, typeId, lines }: ComplaintWish): Readonly<Record<string, string | undefined>> => ({
   reason: reason.trim() ? undefined : "Alasan masih kosong",
   type: typeId === null ? "Pilih salah satu dulu ya." : undefined,

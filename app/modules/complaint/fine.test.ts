@@ -10,7 +10,7 @@ test.each([
     false,
   ],
   [
-    "offers to pay a fine again after the bank transfer has failed",
+    "offers to pay a fine again after the bank transfer has expired",
     { paymentChannel: "BCA_VA", paymentAccountNumber: "39", paymentStatus: "EXPIRED" },
     true,
   ],

@@ -35,7 +35,7 @@ export function useIsFineBegun(charge: ComplaintChargeModel): boolean {
 export const canStartFinePayment = (charge: ComplaintChargeModel) =>
   charge.paymentPaidAt === null && !hasPendingChargePayment(charge);
 
-/** Opens "Bayar Denda" for the order with this id. */
+/** Opens the page where the seller of this order starts to pay the fine: "Bayar Denda". */
 export const openFinePayment = (orderId: number) =>
   pushNamedRoute("charge-payment-complaint", { transaction_id: orderId });
 
@@ -43,7 +43,8 @@ export const openFinePayment = (orderId: number) =>
 export const continueFinePayment = (charge: ComplaintChargeModel) => openPaymentPage(fineInvoice(charge));
 
 /**
- * Converts a fine to the record that all payments use. `chosenMethod` is used if the response names no payment channel.
+ * Converts a fine to an order, which the payment pages need. `chosenMethod` is used if the fine names no payment
+ * channel.
  */
 export const fineInvoice = (charge: ComplaintChargeModel, chosenMethod: string | null = null) =>
   TransactionModel({

@@ -20,7 +20,7 @@ export interface Fine {
   readonly order: TransactionModel;
   /** Null if there is nothing to pay. */
   readonly charge: ComplaintChargeModel | null;
-  /** How the fine can be paid; null if the seller has no address for the returned goods. */
+  /** How the fine can be paid. Null if no fine is due, or if the seller has no address for the returned goods. */
   readonly paymentChargeData: FineCheckoutModel | null;
 }
 

@@ -3,7 +3,7 @@ import { acceptableSolution, effectiveComplainAction, pendingSolution, solutions
 import type { ComplaintFacts } from "./complaintTalk";
 import { returnStepOf } from "./returnStatus";
 
-/** The possible actions on a complaint, in the order in which they are offered. */
+/** The actions in the menu of a complaint, in the order in which they are offered. */
 export const followUpLabels = {
   help: "Bantuan Admin",
   finish: "Selesaikan Komplain",
@@ -37,8 +37,8 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
 }
 
 /**
- * Whether the seller can finish the complaint. For a refund, the seller must have paid the fine, and the buyer must
- * have sent the goods back.
+ * Whether the menu lets the seller finish the complaint. For a refund, the seller must have paid the fine, and the
+ * buyer must have entered the receipt number of the returned parcel.
  */
 function canFinishComplaint(order: ComplaintFacts["order"], charge: ComplaintChargeModel | null): boolean {
   if (acceptableSolution(order) === null) return false;

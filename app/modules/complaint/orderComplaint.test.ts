@@ -39,12 +39,12 @@ test.each([
   ["when the product is back", agreed, { ...sent, status: 13 }, [null, "finish"]],
   ["when a game item is back", agreed, { ...paid, status: 13, type: "account_item" }, [null, "finish"]],
   [
-    "when there is no solution to agree to",
+    "when the product is back, but the seller has not agreed to the changed solution",
     { complainAction: 1, complainActionChange: 1 },
     { ...sent, status: 13 },
     [null, null],
   ],
-])("offers buyer and seller their next steps %s", (_, order, charge, expected) => {
+])("offers buyer and seller their next steps, if any, %s", (_, order, charge, expected) => {
   expect([true, false].map((isPurchase) => summaryOf(order, charge, isPurchase)?.step)).toEqual(expected);
 });
 
@@ -56,7 +56,7 @@ test.each([
   [21, { complainReturn: parcel, replacement: parcel }, null],
   [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
   [24, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
-])("offers the buyer the next step, and a certified store its pending fine, at status %i", (status, parcels, step) => {
+])("shows the buyer's next step, if any, and a certified store's open fine at status %i", (status, parcels, step) => {
   const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
   const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
   expect(summaryOf(order, null, true)).toMatchObject({ step, solution: "Tukar Barang (Retur)", hasShares: false });
@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test("shows no summary for a parcel that never came, which the staff searches for", () => {
+test("shows no summary for a parcel that never came", () => {
   expect(summaryOf({ complainAction: 3 }, null, true)).toBeNull();
 });
 
@@ -107,7 +107,7 @@ test.each([
     "Selesai",
   ],
   [
-    "a complaint that the certified store has closed",
+    "a closed complaint about a certified store",
     { complainAction: 2, isOrderCertified: 1, complainOfficialStore: ComplainOfficialStore({ status: 14 }) },
     null,
     "Selesai",

@@ -6,7 +6,7 @@ import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { acceptableSolution, effectiveComplainAction, solutionName, solutions } from "./complaintSolution";
 import { complaintReturnStatusLabel, hasTradingData, returnStepOf } from "./returnStatus";
 
-/** A complaint as the page of its order summarises it, for buyer or seller. */
+/** The summary of a complaint, as the buyer or the seller sees it. */
 export interface OrderComplaint {
   readonly solution: string | null;
   /** Whether the summary shows how the money is divided. */
@@ -37,7 +37,10 @@ export type ComplaintStep =
   /** A parcel that can be tracked. */
   | Exclude<TrackedParcel, "main">;
 
-/** Summarises the complaint about an order. Returns null for a parcel that never came: the staff searches for it. */
+/**
+ * Summarises the complaint about an order. Returns null for a problem with the delivery, which the staff settles, and
+ * for an exchange with an ordinary store.
+ */
 export function orderComplaint(
   order: TransactionModel,
   charge: ComplaintChargeModel | null,
@@ -122,7 +125,7 @@ function certifiedComplaint(
     hasShares: solution !== solutions.exchange,
     returned: summary?.complainReturn ?? noParcel,
     end: time === null ? null : { label: autoFinishAt ? "Selesai Otomatis" : "Batal Otomatis", time },
-    // a complaint without a status has only just been filed, and with a price reduction nothing goes back
+    // a complaint without a status has not been answered yet, and with a price reduction nothing goes back
     status:
       status === null || solution === solutions.priceReduction
         ? unanswered

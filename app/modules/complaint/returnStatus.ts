@@ -58,5 +58,5 @@ export function complaintReturnStatusLabel(
   return (isPurchase && status?.toBuyer) || (status?.label ?? "Selesai");
 }
 
-/** Whether the order contains login data: then a game's account was bought. */
+/** Whether the order's first product has login data: then a game's account was bought. */
 export const hasTradingData = ({ productOrders }: TransactionModel) => !!productOrders?.[0]?.tradingData.length;

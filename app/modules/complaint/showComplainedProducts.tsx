@@ -3,7 +3,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 
-/** Opens a sheet with the lines of an order that a complaint is about. */
+/** Opens the sheet "Barang yang Bermasalah" with the given lines of an order. */
 export function showComplainedProducts(lines: readonly TransactionModel[]) {
   return showBottomSheetView(() => (
     <SheetFrame title="Barang yang Bermasalah">

@@ -68,7 +68,7 @@ test("submits a product once, with its photos, however often the seller taps", a
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 2]);
 });
 
-test("calculates the fee from the price and the voucher, also for a saved product", async () => {
+test("calculates the fee from the price, the category and the voucher, also for a saved product", async () => {
   const form = await saved();
   expect(feeOf(form.state)).toMatchObject({ fee: 40_000, finalFee: 32_000, forYou: 968_000 });
   await form.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
@@ -287,7 +287,7 @@ test("does not resume a new product that has been submitted elsewhere", async ()
   expect([step, details.price, imagePaths[0]?.upload?.status]).toEqual([2, 700_000, "failed"]);
 });
 
-test("stops the photo upload when the session ends, and restores the photos only for the same member", async () => {
+test("stops the photo upload when the session ends, and keeps the photos until another member signs in", async () => {
   const form = await saved(0, 1, 2);
   await vi.waitUntil(async () => (await kept()).includes("{},{},{}"));
   await rule({ path: "/product/upload/*", delay: 50 });
@@ -414,7 +414,7 @@ test("opens no new form until it is known whose unfinished product the phone has
   expect(form.state.details.productName).toBe("Kartu Naga");
 });
 
-test("keeps the input after an app restart, and after another device has deleted the draft", async () => {
+test("restores the input when the form opens again, and keeps it if another device deletes the draft", async () => {
   const ended = await saved(1, 4);
   await ended.add(ConsignEvent.nextStep());
   await ended.add(ConsignEvent.change({ productDescription: "Mulus" }));

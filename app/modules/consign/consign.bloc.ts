@@ -45,7 +45,7 @@ export const ConsignEvent = events<{
   getSalesTypeIds: { gameId: number };
   setSelectedSalesType: { salesTypeId: number };
   getEstimatedPrice: void;
-  /** Loads the fee bands. `feeOf` calculates the fee from them whenever the price changes. */
+  /** Loads the fee bands, from which `feeOf` calculates the fee. */
   countFee: void;
   nextStep: void;
   previousStep: void;
@@ -54,11 +54,11 @@ export const ConsignEvent = events<{
   setAccountIdentityImage: { file: PickedFile | null };
   /** Saves the first step and opens the second. */
   save: void;
-  /** Loads the product as the server has just saved it. Any later difference is a newer change from another phone. */
+  /** Loads the product as the server has just saved it, to recognise later changes from another phone. */
   noteSaved: void;
-  /** Submits the product for review or saves it as a draft, then uploads its photos. Nothing is sent twice. */
+  /** Submits the product for review or saves it as a draft, then uploads its photos. */
   uploadProduct: { isDraft: boolean };
-  /** Uploads the photos that failed. The product itself is sent only if it was changed, or returned by the staff. */
+  /** Uploads the missing photos. If the details have changed or the product was returned, sends the details first. */
   uploadImages: void;
   /** Deletes the stored input, which would otherwise return when the form is opened again. */
   resetAll: void;
@@ -66,7 +66,7 @@ export const ConsignEvent = events<{
   beginAnew: void;
 }>("ConsignEvent");
 
-/** The result of a finished form: a draft, or a product under review. */
+/** The result of a finished form: the product was saved as a draft, or submitted for review. */
 export interface Submission {
   readonly isDraft: boolean;
 }
@@ -81,7 +81,7 @@ export const ConsignState = record("ConsignState", {
   salesTypeIds: value<Loaded<readonly SalesTypeIdsModel[]> | null>(null),
   estimatedPrice: value<Loaded<PriceForecastModel> | null>(null),
 
-  /** True if the form continues with a product that the seller did not finish earlier. */
+  /** True if the form has restored details that were entered earlier. Restored photos alone don't count. */
   isUnfinished: value(false),
   step: value<number>(1),
   saleTypeEnum: value<SaleTypeEnum>("regular"),
@@ -92,7 +92,7 @@ export const ConsignState = record("ConsignState", {
 
   /** Assigned by the server when the first step is saved; null before. */
   productId: value<number | null>(null),
-  /** The saved product as it was when the form opened; null for a new product. */
+  /** The saved product as it was when the form opened; null if it was not saved yet. */
   productData: value<ProductModel | null>(null),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
@@ -114,7 +114,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   #sender = new ProductSender();
   readonly #photos = new PhotoUploader(this, () => this.#sender);
   #keeper: UnfinishedProductKeeper | null = null;
-  /** The details last accepted by the server: the same object as `state.details` until the seller changes it. */
+  /** As long as `state.details` is this object, the seller has made no changes that still have to be sent. */
   #detailsThere: ConsignDetails | null = null;
   /** The product as the server has saved it last; null if that is not known. */
   #savedProduct: ProductModel | null = null;
@@ -211,7 +211,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.vouchers.close();
   }
 
-  /** Stores what the seller changes, but not what the form loads when it opens. */
+  /** Stores the form after a change, but not what the form loads when it opens. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
     const hasChanged =

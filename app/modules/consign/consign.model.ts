@@ -45,7 +45,7 @@ export const SubCategoryModel = record("SubCategoryModel", {
   discount: int({ key: "is_discount" }),
   discountRate: real(),
   image: text(),
-  /** Whether `discountRate` is a "percentage" or a "nominal" amount. */
+  /** If this is "percentage", `discountRate` is a percentage, otherwise an amount in rupiah. */
   isType: text(),
 });
 export type SubCategoryModel = RecordOf<typeof SubCategoryModel>;

@@ -44,7 +44,7 @@ export async function getRangeFee(signal: AbortSignal): Promise<readonly FeeMode
   return (await ask("/ref_range_fee", signal)).data(list(FeeModel, { required: true }));
 }
 
-/** Game accounts and game items have different games and sales types to choose from. */
+/** Game accounts and game items can have different games and sales types to choose from. */
 type GameGoods = "account" | "item";
 
 export async function getGames(type: GameGoods, signal: AbortSignal): Promise<readonly GameIdsModel[]> {
@@ -85,7 +85,7 @@ type AccountItem = Pick<ProductToSave, "identityPhoto"> & { readonly fields: Rea
 export async function saveAccountItem({ fields, identityPhoto }: AccountItem, productId: number | null) {
   const path = productId === null ? "/product/account-item" : `/product/account-item/${productId}`;
   const files = identityPhoto ? [{ fieldName: "account_identity_image", files: [identityPhoto] }] : [];
-  // a product must not be submitted for review twice
+  // a product must not be created or submitted for review twice
   const isRepeatable = productId !== null && fields.st_review !== "request";
   return idIn(await apiPost(path, { ...change, fields, files, isRepeatable }));
 }

@@ -74,7 +74,7 @@ export function detailsOf({ product, category, subCategories, conditions }: Save
     isWoodPackage: product.isWood === 1,
     isInsurance: product.is_insurance === 1,
     selectedCondition: conditions.find(({ id }) => id === condition) ?? usualCondition(conditions),
-    // for a product without a warranty, the server returns the empty text that this form has sent
+    // for a product without a warranty, the server may return the empty text that this form has sent
     warranty: product.warrantyDate || null,
     productDescription: product.description || category?.specification,
     email: product.accountIdentity?.email ?? null,
@@ -95,7 +95,7 @@ function topCategoryOf({ id, parentId, parentName, parentChild, name, specificat
   return CategoryModel({ id: parentId, name: parentName, specification, hasChild: parentChild });
 }
 
-/** Selects a sub-category, starts the description with its template, and clears the game and the sales type. */
+/** Selects a sub-category, replaces the description with its template, and clears the game and the sales type. */
 export const inSubCategory = (
   details: ConsignDetails,
   subCategory: SubCategoryModel,
@@ -160,14 +160,14 @@ export function priceProblem(digits: string): string | undefined {
 }
 
 interface Saving {
-  /** The saved product that the form has loaded; null for a new product. */
+  /** The saved product that the form has loaded; null if it was not saved yet. */
   readonly product: ProductModel | null;
   /** True if the server already has the product, saved by this form or an earlier one. */
   readonly isSaved: boolean;
   readonly saleType: SaleTypeEnum;
 }
 
-/** Returns the request fields that save the first step. A choice that was not made is sent as "null". */
+/** Returns the request fields that save the first step. A missing category, game or sales type is sent as "null". */
 export function basicsFields(details: ConsignDetails, { product, isSaved, saleType }: Saving) {
   const { selectedSubCategory, selectedCategory, pokemonCardType } = details;
   const isOutright = product ? product.isOutright === 1 : saleType === "outright";

@@ -20,7 +20,7 @@ export interface FeeQuestion {
   readonly fees: readonly FeeModel[];
   readonly subCategory: SubCategoryModel | null;
   readonly voucher: VoucherModel | null;
-  /** The saved product, which may have its own promotion; null for a new product. */
+  /** The saved product, which may have its own promotion; null if there is none. */
   readonly product: ProductModel | null;
   readonly saleType: SaleTypeEnum;
 }

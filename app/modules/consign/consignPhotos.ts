@@ -5,7 +5,7 @@ import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 /** A photo in the form, picked on the phone or already on the server. */
 export interface ConsignImage {
-  /** The server's id; null for a photo that was picked in this form, even after its upload. */
+  /** The server's id; null for an identity photo, and for a photo picked in this form, even after its upload. */
   readonly id: string | null;
   /** The URL that displays the photo. */
   readonly path: string;

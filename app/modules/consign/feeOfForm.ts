@@ -2,7 +2,7 @@ import { failureOf, valueIn } from "@/core/loaded";
 import type { ConsignState } from "./consign.bloc";
 import { type ConsignFee, calculateFee, certainFee } from "./consignFee";
 
-/** Returns the fee for the price in the form; null while the fee bands are loading, or if none contains the price. */
+/** Returns the fee for the price in the form; null until the fee bands are loaded, or if none contains the price. */
 export function feeOf(state: ConsignState): ConsignFee | null {
   const fees = valueIn(state.rangeFee);
   return fees ? calculateFee({ ...feeQuestionOf(state), fees }) : null;

@@ -4,7 +4,10 @@ import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { ownStoreOf } from "@/modules/store/ownStore";
 
-/** Opens the form for a new product. If the member's store is not set up yet, opens the form for its address. */
+/**
+ * Opens the form for a new product. If the member's store is not set up yet, opens the form for its address. If the
+ * member then has to complete their profile first, opens the page for that.
+ */
 export function openConsignForm(user: UserModel) {
   if (ownStoreOf(user)?.status) openNewProduct();
   else withCompleteProfile(() => pushNamedRoute("store-address-info"));

@@ -20,7 +20,7 @@ export async function openProduct(wantedId: number | null, signal: AbortSignal) 
 
   const typed = unfinished && typedFor(saved, unfinished);
   const isDraft = product !== null && productStatusOf(product) === "draft";
-  // once the server has accepted a draft, this phone stores only its photos: the details are on the server
+  // if this phone has stored only photos for a draft, the server has accepted the draft's details
   const isThere = product !== null && (isDraft ? unfinished !== null && !typed : isHandedIn(product));
   const accepted = isThere ? { isDraft, fields: completingFields(details, isDraft) } : null;
   const sender = new ProductSender({ product, accepted, creation: unfinished?.texts.creation });
@@ -68,8 +68,9 @@ async function findBeginning(wantedId: number | null, question: Question): Promi
 }
 
 /**
- * Returns the stored details, updated with newer changes from another phone. Returns null if the product is under
- * review or on sale, or if its review status has changed since: then the server's details count.
+ * Returns the stored details, updated with newer changes from another phone. Returns null if none are stored. Also
+ * returns null if the product is handed in (see `isHandedIn`), or if its review status has changed since: then the
+ * server's details count.
  */
 function typedFor(saved: Beginning["saved"], { texts: { details, stReview, savedProduct } }: UnfinishedProduct) {
   if (!saved || !details) return details;
@@ -80,7 +81,7 @@ function typedFor(saved: Beginning["saved"], { texts: { details, stReview, saved
 
 /**
  * Loads the sub-category and the voucher again, because the fee depends on both and may have changed. A voucher that
- * the server refuses is removed. After any other failure, the stored value stays.
+ * the server refuses or no longer finds is removed. After any other failure, the stored values stay.
  */
 async function withPresentFee(details: ConsignDetails, product: ProductModel | null, signal: AbortSignal) {
   const { selectedCategory: category, selectedSubCategory: chosen, voucher } = details;
@@ -100,7 +101,7 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
 
 /**
  * Leaves out the photos that reached the server although the app was closed before the response. Photos are uploaded in
- * order, so these are the first photos: as many as the server has received since.
+ * order, so the first photos are left out: as many as the server has received since.
  */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
   let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;

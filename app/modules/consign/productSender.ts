@@ -43,15 +43,15 @@ interface Beginning {
 }
 
 /**
- * Sends one product to the server in three parts: the first step, the remaining details, and the photos. Each part
- * arrives only once, even if there is no response. Each method takes the signal of the member's session, and sends
- * nothing after that session has ended.
+ * Sends one product to the server in three parts: the first step, the remaining details, and the photos. A retry after
+ * no response creates no second product, and uploads no photo twice. `save`, `complete` and `sendPhoto` take the signal
+ * of the member's session, and send nothing after that session has ended.
  */
 export class ProductSender {
   #productId: number | null;
   /**
-   * The details that the server has accepted last. They are sent again only if they have changed, or if the staff has
-   * returned the product.
+   * The details that the server has accepted last. They are not sent again while nothing has changed, neither in the
+   * form nor in the staff's review.
    */
   #accepted: Completion | null;
   #isUnderReview: boolean;
@@ -64,7 +64,7 @@ export class ProductSender {
   readonly #completion = new IdempotentSender<unknown>();
   readonly #photos = new WeakMap<PickedFile, IdempotentSender<unknown>>();
 
-  /** Continues with a saved product, or with a `creation` whose outcome is unknown. */
+  /** Begins a new product, or continues with a saved product or with a `creation` whose outcome is unknown. */
   constructor({ product = null, accepted = null, creation = null }: Beginning = {}) {
     this.#creating = creation;
     this.#creation = new IdempotentSender(creation && (() => this.#findCreated(creation)));
@@ -128,7 +128,7 @@ export class ProductSender {
     this.#isUnderReview = !isDraft;
   }
 
-  /** False if the staff has returned the product: it is then submitted again, even if nothing has changed. */
+  /** False if the staff has returned the product, for example: it is then submitted again, even if unchanged. */
   async #isStillThere(): Promise<boolean> {
     const product = await getProductDetail(this.#savedId, this.#session);
     this.#isUnderReview = product.stReview === "request";

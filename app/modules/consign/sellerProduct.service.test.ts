@@ -5,7 +5,7 @@ import { getProductDetail, takeOffSale, updateWeightPackaging } from "./sellerPr
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 
 beforeEach(openMarket);
-/** Returns a product on sale: `seen` as the seller's list has loaded it, and `now` as it is on the server. */
+/** Returns a product on sale: `seen` as the app has loaded it, and `now` as it is on the server. */
 async function onSale() {
   const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 2);
   return { seen: await getProductDetail(consignment!.product.id), now: consignment! };

@@ -17,7 +17,7 @@ export async function getProductByStatus(
   return { items: await ownList(request, ProductModel), isLast: false };
 }
 
-/** Loads the first products that the seller has on sale, and their total number. */
+/** Loads the seller's first products that are or were on sale, and the total number of such products. */
 export async function getProductReviews(signal: AbortSignal): Promise<DataProductReviewModel> {
   return (await apiGet("/product/list/review", { headers: authorizedHeaders, signal })).data(DataProductReviewModel);
 }

@@ -8,7 +8,7 @@ import type { PickedFile } from "@/platform/files";
 import { ConsignDetails } from "./consignDetails";
 import { Creation } from "./productSender";
 
-/** The input that the server does not have yet. For a submitted product, this is only its photos. */
+/** What the phone stores of an unfinished form, besides the photos. */
 const UnfinishedTexts = record("UnfinishedTexts", {
   /** The name under which the phone stores the input. It stays the same until the form is finished. */
   key: text({ required: true }),
@@ -23,7 +23,7 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   details: model(ConsignDetails),
   /** The review status when the details were entered. The details are outdated once this status changes. */
   stReview: text({ or: "draft" }),
-  /** The saved product when the details were entered. Any later difference is a newer change from another phone. */
+  /** The saved product when the details were entered, to recognise later changes from another phone. */
   savedProduct: model(ProductModel),
   hasPhotos: bool({ or: false }),
   /** The number of photos that the server had when this was stored; null until the server has accepted the details. */
@@ -75,8 +75,9 @@ export class UnfinishedProductKeeper {
 }
 
 /**
- * Returns the stored input for this product, or for a new product if `productId` is null. Throws while the member is
- * unknown: otherwise, the seller would start a second new product, and the next form would restore only one of the two.
+ * Returns the stored input for this product, or for a new product if `productId` is null. Throws if there is stored
+ * input, but the member is unknown: otherwise, the seller would start a second new product, and the next form would
+ * restore only one of the two.
  */
 export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;
@@ -89,14 +90,14 @@ export async function findUnfinished(productId: number | null): Promise<Unfinish
   return { texts, identityPhoto, photos };
 }
 
-/** Keeps only the photos, for the product in the seller's lists. The next new product starts with an empty form. */
+/** Keeps only the photos, for the product in the seller's lists. A new product no longer starts with this input. */
 export async function keepOnlyPhotos({ texts }: UnfinishedProduct) {
   const name = nameOf(texts.key);
   if (texts.hasPhotos) await memberStore.write(name, texts.copyWith({ isNew: false, details: null }).toJSON());
   else await forgetForm(name);
 }
 
-/** Returns the ids of the saved products whose photos are still on this phone. */
+/** Returns the ids of saved products with photos that only this phone has. Leaves out products whose form is open. */
 export async function findProductsWithoutPhotos(): Promise<ReadonlySet<number>> {
   const waiting = (await readAll()).filter(({ hasPhotos }) => hasPhotos);
   return new Set(waiting.flatMap(({ productId }) => productId ?? []));

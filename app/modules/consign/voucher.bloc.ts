@@ -6,7 +6,7 @@ import { applyVoucher, checkAvailableVoucher, findVoucher, searchVouchers, Vouch
 
 export const VoucherEvent = events<{
   getVoucherAvailCheck: void;
-  /** Loads the vouchers that the seller can use. */
+  /** Loads the vouchers that the seller can choose from. */
   getVouchers: void;
   /** Looks up a typed code. An empty code removes the chosen voucher. */
   checkCode: { code: string };
@@ -19,7 +19,7 @@ export const VoucherState = record("VoucherState", {
   voucherCode: value(""),
   /** The voucher found for the typed code. */
   checked: value<Loaded<VoucherModel> | null>(null),
-  /** The request that applies a voucher. The sheet closes when it succeeds. */
+  /** The request that applies a voucher, which the seller has chosen or the marketplace has offered. */
   submitting: value<Loaded<VoucherModel> | null>(null),
 });
 export type VoucherState = RecordOf<typeof VoucherState>;

@@ -3,13 +3,13 @@ import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
 
-/** Returns the vouchers that match the search text. For an empty text, returns all vouchers that the seller can use. */
+/** Returns the vouchers that match the search text. For an empty text, returns all vouchers except secret ones. */
 export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
   const response = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
   return response.data(list(VoucherModel, { or: [] }));
 }
 
-/** Returns the voucher with exactly this code. Without an exact match, returns the first search result. */
+/** Returns the voucher with this code, in upper or lower case. If there is none, returns the first search result. */
 export async function findVoucher(code: string, signal?: AbortSignal): Promise<VoucherModel> {
   const found = await searchVouchers(code, signal);
   const voucher = found.find((one) => one.code.toUpperCase() === code.trim().toUpperCase()) ?? found[0];
@@ -17,7 +17,7 @@ export async function findVoucher(code: string, signal?: AbortSignal): Promise<V
   throw new UserFacingError("Kode promo tidak valid.");
 }
 
-/** Loads the current data of a voucher that was chosen earlier; null if the voucher no longer exists. */
+/** Loads the current data of a voucher that was chosen earlier; null if the server refuses or no longer finds it. */
 export async function findPresentVoucher(code: string, signal: AbortSignal): Promise<VoucherModel | null> {
   const found = await nullIfRefused(searchVouchers(code, signal));
   return found?.find((one) => one.code === code) ?? null;

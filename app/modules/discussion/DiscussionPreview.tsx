@@ -13,7 +13,7 @@ interface DiscussionPreviewProps {
   retry: () => void;
 }
 
-/** The first questions about a product, with a button to read them all. */
+/** The newest questions about a product, with a button that opens the whole discussion. */
 export function DiscussionPreview({ productId, discussions, retry }: DiscussionPreviewProps) {
   return (
     <LoadedView of={discussions} retry={retry} skeleton={<Skeleton preset="discussion" />} failure="section">

@@ -11,7 +11,7 @@ import { fetchDiscussions, markDiscussionRead } from "./discussion.service";
 
 export const DiscussionEvent = events<{
   getDiscussionData: void;
-  /** Marks all messages about the product as read. */
+  /** Marks all messages in the discussion as read. */
   markRead: void;
 }>("DiscussionEvent");
 

@@ -20,10 +20,10 @@ test.each([
 ])("a reply by %s is addressed to $3", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));
 
 test.each([
-  ["lets only the buyer and the seller reply while a product is on sale", { stock: 1 }, true],
-  ["lets only the buyer and the seller reply if the stock is unknown", { stock: null }, true],
+  ["lets only the member who asked and the seller reply while a product is on sale", { stock: 1 }, true],
+  ["lets only the member who asked and the seller reply if the stock is unknown", { stock: null }, true],
   [
-    "lets only the buyer and the seller reply while a sold product can still be bid for",
+    "lets only the member who asked and the seller reply while a sold product can still be bid for",
     { stock: 0, duration: new Date() },
     true,
   ],

@@ -8,14 +8,17 @@ import type { DiscussionModel } from "./discussion.model";
 /** Whether messages about a product are accepted: until it is sold, or longer if others can still bid for it. */
 export const isOpenToDiscussion = (product: ProductModel) => !isSoldOut(product) || product.duration !== null;
 
-/** The seller can reply to everybody. Other members can only reply below their own messages. */
+/**
+ * Whether the user can reply to a message. As long as the discussion is open, the seller can reply to everybody, and
+ * other members to their own messages.
+ */
 export function canReply({ senderId }: DiscussionModel, product: ProductModel, user: UserModel | null): boolean {
   if (!user || !isOpenToDiscussion(product)) return false;
   const isSeller = product.storeId !== null && product.storeId === ownStoreOf(user)?.id;
   return isSeller || (senderId !== null && senderId === user.id);
 }
 
-/** Returns the name of the person that an answer in this thread speaks to: the last person who has written there. */
+/** Returns what to call the last person who has written in this thread: a reply is addressed to them. */
 export function answeredName({ storeId, senderId, senderName, child }: DiscussionModel, user: UserModel | null) {
   const last = child?.at(-1);
   if ((last ?? { senderId }).senderId === user?.id) return "Anda";

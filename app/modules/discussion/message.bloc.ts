@@ -23,7 +23,7 @@ export type MessageState = RecordOf<typeof MessageState>;
 
 /**
  * A message that a member writes in a discussion. A double tap sends it only once. It counts as sent after the
- * discussion has been reloaded.
+ * discussion has been reloaded, or the reload has failed.
  */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
   protected readonly handlers = this.define({

@@ -15,7 +15,7 @@ export const ReportState = record("ReportState", {
 });
 export type ReportState = RecordOf<typeof ReportState>;
 
-/** Loads the possible reasons, and reports one message. */
+/** Loads the possible reasons, and reports one question. */
 export class ReportBloc extends Bloc<EventOf<typeof ReportEvent>, ReportState> {
   protected readonly handlers = this.define({
     getReportCategory: latest((_, work) => load(this, "reportCategories", fetchReportCategories(work.signal), work)),

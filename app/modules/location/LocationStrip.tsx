@@ -13,5 +13,5 @@ export function LocationStrip({ locations }: { locations: readonly LocationCateg
   );
 }
 
-/** Shown until the locations are loaded. */
+/** The skeleton of a `LocationStrip`. */
 export const WaitingLocations = () => <WaitingStrip gap={8} box="h-178 w-140 rounded-8" />;

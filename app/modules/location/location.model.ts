@@ -1,6 +1,6 @@
 import { int, list, type RecordOf, record, text } from "@/core/record";
 
-/** A part of the country with all its cities, and the number of products on sale there. */
+/** A part of the country, with the ids of its cities and the number of products on sale there. */
 export const LocationCategoryModel = record("LocationCategoryModel", {
   provinceId: int(),
   name: text(),

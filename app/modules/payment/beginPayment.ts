@@ -16,10 +16,10 @@ export interface CheckoutTotals {
 
 /** What a checkout hands to the payment page. */
 export interface Purchase {
-  /** The kind of purchase. It decides the texts on the payment page. */
+  /** Some texts on the payment page and the type of the invoice depend on the kind. */
   readonly kind: "cart" | "product" | "accountItem" | "bid" | "complaint" | "topup";
   readonly totals: CheckoutTotals;
-  /** The number of different products, regardless of their quantities. */
+  /** The number of different products or variants, regardless of their quantities. */
   readonly goodsCount: number;
   /** The member whose wallet can pay. */
   readonly user: UserModel | null;
@@ -27,15 +27,15 @@ export interface Purchase {
   /** The channel code of the payment method that the buyer used last time. */
   readonly latestPaymentMethod: string | null;
   /**
-   * Loads the purchase again just before the order, and returns a message if something has changed since the buyer saw
-   * the purchase. The buyer then returns to the checkout. If the message is empty, the order is placed.
+   * Checks just before the order whether something has changed since the buyer saw the purchase. If so, returns a
+   * message for the buyer, and nothing is ordered. Otherwise returns an empty text.
    */
   readonly changes?: (signal: AbortSignal) => Promise<string>;
-  /** Leads the buyer further back after a change, if the page below the payment page shows outdated data. */
+  /** Handles a change that `changes` has found. If missing, the payment page closes, and the message is shown. */
   readonly onChange?: (change: string) => void;
-  /** Places the order. It is called once each time the buyer agrees to pay. */
+  /** Places the order. It is called at most once for each tap on "Bayar". */
   readonly order: (payment: OrderPayment) => Promise<TransactionModel>;
-  /** Handles a refused order. If missing, only the server's message is shown. */
+  /** Handles a refusal by the server. If missing, only the server's message is shown. */
   readonly onRefusal?: (refusal: ApiError) => void;
   readonly topup?: TopupFacts;
 }
@@ -47,7 +47,7 @@ export interface TopupFacts {
   readonly name: string;
   /** The marketplace's fee on top of the price. */
   readonly fee: number;
-  /** Who gets the top-up, such as the phone number. */
+  /** The recipient's data, such as the phone number. */
   readonly recipient: readonly { readonly label: string; readonly value: string }[];
 }
 
@@ -64,9 +64,10 @@ export interface OrderPayment {
  *     beginPayment({ kind: "cart", totals, …, order: (payment) => processOrder({ addressId, parcels, ...payment }) });
  *
  * The page asks for the payment method, and for the PIN if the wallet pays. It warns of an unpaid transaction, places
- * one order at a time, and opens the page on which the order is paid. `order` must send what the buyer has seen, so it
- * holds the values itself and reads no bloc. The promise resolves when the payment page has closed. A checkout that is
- * still open then may load its data again, because the order may have been refused.
+ * one order at a time, and opens the page on which the order is paid, or the success page if the wallet has paid
+ * everything. `order` must send what the buyer has seen, so it holds the values itself and reads no bloc. The promise
+ * resolves when the payment page has closed. A checkout that is still open should then load its data again, because the
+ * order may have been refused.
  */
 export function beginPayment(purchase: Purchase) {
   const opened = purchase.kind === "topup" ? pushNamedRoute("payment-voucher-topup") : openPayment(purchase);

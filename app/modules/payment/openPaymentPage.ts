@@ -9,16 +9,16 @@ import type { Purchase } from "./beginPayment";
 interface About {
   /** Whether nothing remains to be paid, for example because the wallet has covered everything. */
   isPaid?: boolean;
-  /** The kind of a purchase that has just been ordered. Undefined for an older, unpaid order. */
+  /** The kind of a purchase that has just been ordered. Undefined for an older order. */
   ordered?: Purchase["kind"];
-  /** Whether the wallet has paid a part. This is unknown for an older order. */
+  /** Whether the wallet has paid at least a part. This is unknown for an older order. */
   usesWallet?: boolean;
 }
 
 /**
  * Opens the page on which a new or an older order is paid: with the bank's account number, with the QR code, or the
- * payment provider's own page. It replaces all open pages, so that the buyer can't return to a "Bayar" that has already
- * placed its order.
+ * payment provider's own page. If the order is paid already, opens the success page. The new page replaces all pages
+ * above the main screen, so that the buyer can't return to a "Bayar" that has already placed its order.
  */
 export function openPaymentPage(
   order: TransactionModel,
@@ -43,7 +43,7 @@ export function openPaymentPage(
     is_voucher_topup: invoice.isTopup,
   };
   const { paymentCode, xenditInvoiceId } = order;
-  // the provider's page of a new top-up is found by `xenditInvoiceId`, all others by `paymentCode`
+  // the code of the provider's page: usually `xenditInvoiceId` for a new top-up, and `paymentCode` for other orders
   const webCode = ordered === "topup" ? (xenditInvoiceId ?? paymentCode) : (paymentCode ?? xenditInvoiceId);
 
   if (isPaid) {
@@ -77,7 +77,7 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
 
 /**
  * Opens the success page for a payment that has arrived. The page opens above all others, because the member may be
- * typing there. Only the page on which this order was to be paid is closed.
+ * typing on one of them. Only the page on which this order was to be paid is closed.
  */
 export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
   const { id, isTopup, isComplaint, orderId, kind = isTopup ? "topup_and_voucher" : "product" } = paid;
@@ -91,8 +91,8 @@ export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
 }
 
 /**
- * Opens the success page for the fine of a complaint. Without an `orderId`, it concerns the fine that is being paid
- * now.
+ * Opens the success page for the fine of a complaint, and closes the page on which the fine was to be paid. Without an
+ * `orderId`, this is any open page that waits for a fine.
  */
 export function openFinePaid(orderId: number | null, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;
@@ -115,11 +115,11 @@ function waitingPage(isMeant: (invoice: Invoice) => boolean) {
 }
 
 interface PaidInvoice extends Pick<Invoice, "id">, Partial<Pick<Invoice, "isTopup" | "isComplaint" | "orderId">> {
-  /** The type of the invoice, if a push message from the marketplace has reported the payment. */
+  /** The type of the invoice, from the push message that has reported the payment. */
   readonly kind?: string;
 }
 
-/** An invoice that waits for its payment. */
+/** The invoice of an order or a fine. */
 export interface Invoice {
   /** The server finds an invoice by its id and its type. */
   readonly id: number;
@@ -128,7 +128,7 @@ export interface Invoice {
   readonly isComplaint: boolean;
   readonly isFromQueue: boolean;
   readonly usesWallet: boolean;
-  /** The id of one store's part of the invoice, to which a fine belongs. */
+  /** For a fine, the id of the order that the complaint is about: one store's part of an invoice. */
   readonly orderId: number;
 }
 

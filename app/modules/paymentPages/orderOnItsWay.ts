@@ -5,14 +5,12 @@ import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
-/** The key of the stored note. The note exists from the order request until the buyer knows its outcome. */
+/** The key of the stored note. The note exists from the order request until the buyer knows the order's outcome. */
 const note = "order-on-its-way";
 let isWaiting = false;
 let isTelling = false;
 
-/**
- * Places an order, and stores a note until the response arrives. The app or the member's session may end before that.
- */
+/** Stores a note, then places an order: the app or the member's session may end before the response arrives. */
 export async function placeNotedOrder<T>(order: () => Promise<T>): Promise<T> {
   const sessionIsOver = sessionSignal();
   let isUnknown = false;

@@ -25,8 +25,8 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
 }
 
 /**
- * Says that the outcome of an order is unknown. Only the list of purchases shows whether the order exists, so this
- * opens the list. Resolves when the buyer has closed the message.
+ * Opens the list of purchases, and says that an order with an unknown outcome may be there. Resolves when the buyer has
+ * closed the message.
  */
 export function showUnknownOrder(): Promise<unknown> {
   openPurchases();

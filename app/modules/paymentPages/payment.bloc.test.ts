@@ -74,7 +74,7 @@ test("disables a refused method, and returns to the previous choice", async () =
   expect(bloc.state.paymentMethods.map(({ disabledReason }) => disabledReason)).toEqual(["", "Minimal Rp1", ""]);
 });
 
-test("keeps a method enabled if it was refused only for the small rest after the wallet's part", async () => {
+test("keeps a method enabled if it was refused only because the wallet leaves too little to pay", async () => {
   asked.mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp10.000" });
   const { bloc, choose } = open({ total: 100_001 });
   await choose(bca, { useVlWallet: true });
@@ -98,7 +98,7 @@ test("allows no payment while the fee of the method is unknown", async () => {
   expect([isPayable(bloc.state), payableTotal(bloc.state)]).toEqual([false, null]);
 });
 
-test("pays everything from the wallet if the balance is enough, also when the server offers the wallet as a method", async () => {
+test("lets the wallet pay everything if the balance is enough, and otherwise only a part", async () => {
   asked.mockResolvedValue(takes(4_000));
   const covered = open({ total: 100_000 });
   await covered.choose(balance);

@@ -68,7 +68,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   #sessionIsOver = sessionSignal();
 
   protected readonly handlers = this.define({
-    // The last choice wins. It can't be changed while an order is being placed.
+    // The last choice wins. It can't be changed while `paying` is set.
     setSelectedPaymentMethod: latest(async ({ isModal, ...choice }, { emit, signal }) => {
       if (this.state.paying) return;
       const chosen = withChoice(this.state, choice);
@@ -83,7 +83,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         if (!check.isAvailable) {
           showSnackBar(check.reason, { kind: "error" });
           const { paymentMethods } = this.state;
-          // a method that refuses the small rest after the wallet's part may still accept the full amount
+          // a method may refuse the small amount that the wallet leaves to pay, and still accept the full amount
           const isForAll = walletShare(this.state) === "none";
           const offered = isForAll ? disabledBecause(check.reason, method, paymentMethods) : paymentMethods;
           return emit(this.#accepted.copyWith({ paymentMethods: offered }));
@@ -93,7 +93,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       this.#accepted = this.state;
     }),
 
-    // Only one order at a time, from the tap until the page opens on which the order is paid.
+    // Further taps are ignored while this runs: a double tap must not order twice.
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
       this.#sessionIsOver = sessionSignal();
@@ -104,7 +104,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       } catch (error) {
         // it is no error if the buyer leaves while the order is being prepared
         if (error !== work.signal.reason) logError("pay", error);
-        // the session has ended, so the current user must not be told about this order
+        // after the end of the session, the user may be another member, who must not be told about this order
         if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
           openNextPage(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
@@ -143,8 +143,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 
   /**
-   * Asks the buyer a question as soon as this page is on top, never above another page. If the buyer has signed in
-   * again before that, the reply counts for the new session.
+   * Asks the buyer a question as soon as no other page covers this page. If the buyer has signed in again by the time
+   * of the reply, the reply counts for the new session.
    */
   async #ask(question: () => Promise<boolean>): Promise<boolean> {
     await new Promise<void>((seen) => void whenVisible(this.page, seen));
@@ -154,8 +154,8 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 
   /**
-   * Places the order. Resolves with a function that opens the order's payment page, or with nothing if there is no
-   * order.
+   * Places the order. Resolves with a function that opens the next page for this order, or with nothing if nothing was
+   * ordered.
    */
   async #pay(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<(() => void) | undefined> {
     const { useVlWallet, selectedPaymentMethod } = chosen;
@@ -178,14 +178,14 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       return;
     }
     if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;
-    // the session has ended, so the current user has not agreed to this order
+    // after the end of the session, the user may be another member, who has not agreed to this order
     if (this.#sessionIsOver.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
     const order = await placeNotedOrder(() =>
       place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }),
     );
-    // the order has changed the balance, and the counts of the cart and of the open orders
+    // the order may have changed the balance, and the counts of the cart and of the open orders
     read(ProfileBloc).add(ProfileEvent.started());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
     return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
@@ -228,8 +228,8 @@ function withChoice(state: PaymentState, { payment, useVlWallet }: PaymentChoice
 }
 
 /**
- * Returns the amount to pay, without the wallet's part and with the fee of the method. Null while the fee is unknown.
- * If the wallet pays everything, this is the full amount.
+ * Returns the amount to pay, without the wallet's part and with the fee of the chosen method. Null while this fee is
+ * unknown. If the wallet pays everything, this is the full amount.
  */
 export function payableTotal(state: PaymentState): Amount {
   if (!state.paymentFee) return walletShare(state) === "part" ? amountToCheck(state) : state.payInTotal;

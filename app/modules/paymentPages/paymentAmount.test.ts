@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { amountToCheck, walletShare } from "./paymentAmount";
 
 test.each([
-  // the amount to pay, whether the wallet is used, the wallet's share, the amount for the payment method
+  // the amount to pay, whether the wallet is used, the wallet's share, the result of `amountToCheck`
   [150_000, false, "none", 150_000],
   [150_000, true, "part", 50_000],
   [100_001, true, "part", 1],

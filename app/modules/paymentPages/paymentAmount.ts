@@ -1,4 +1,4 @@
-/** An amount to pay, and whether the wallet pays its part. The state of a `PaymentBloc` has these fields. */
+/** An amount to pay, and whether the wallet is used. The state of a `PaymentBloc` has these fields. */
 export interface Paying {
   /** In rupiah, without the fee of the payment method. */
   readonly payInTotal: number;

@@ -19,7 +19,8 @@ export type PaymentDetailState = RecordOf<typeof PaymentDetailState>;
  */
 export class PaymentDetailBloc extends Bloc<EventOf<typeof PaymentDetailEvent>, PaymentDetailState> {
   protected readonly handlers = this.define({
-    // a newer request never cancels the running one: on a slow connection, there would be no response at all
+    // a newer event doesn't cancel the running request: otherwise, a page that asks every few seconds might never get a
+    // response over a slow connection
     getDetailPayment: droppable((_, work) => {
       const { id, type } = this.invoice;
       // the bank needs a moment until it knows a new order, or its payment

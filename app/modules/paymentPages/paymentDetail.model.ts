@@ -39,7 +39,7 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
   phone: anyText(),
   email: text(),
   countStore: int(),
-  /** "PAID" once the payment has arrived. */
+  /** For example "PENDING", "EXPIRED" or "PAID". */
   statusPayment: text(),
   paymentChannel: text(),
   status: int(),
@@ -72,8 +72,6 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
 });
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 
-/**
- * Whether the payment is pending or has expired. With any other status from the payment provider, the invoice is paid.
- */
+/** Whether the payment is pending or has expired. With any other status, or none, the invoice counts as paid. */
 export const isUnpaid = ({ statusPayment }: PaymentDetailModel) =>
   statusPayment === "PENDING" || statusPayment === "EXPIRED";

@@ -13,7 +13,7 @@ test.each([
   ["GONE", 1, ""],
   ["BALANCE", 1, ""],
   [null, 1, ""],
-])("after a payment with %s, the quick choices for Rp%d are %j", (lastUsed, total, quick) => {
+])("if the last method was %s, the quick choices for Rp%d are %j", (lastUsed, total, quick) => {
   const offered = [method("A"), method("BALANCE"), method("SHUT", { isMaintenance: 1 }), method("X", { max: 100_000 })];
   const found = latestPaymentMethods(offered, lastUsed, total);
   expect(found.map(({ channelCode }) => channelCode).join(" ")).toBe(quick);

@@ -1,8 +1,8 @@
 import { type PaymentModel, walletPaymentMethod } from "@/modules/payment/payment.model";
 
 /**
- * Returns the quick choices: the method used last time, and one more. There are none if the last method was the wallet,
- * or if it can't be used now.
+ * Returns the quick choices: the method used last time, and the first other method that can be used, if any. There are
+ * none if the last method is unknown, was the wallet, or can't be used now.
  */
 export function latestPaymentMethods(
   offered: readonly PaymentModel[],
@@ -23,13 +23,13 @@ export function paymentMethodNotice(method: PaymentModel, payInTotal: number): s
   return isTooMuch(method, payInTotal) ? (method.maxWording ?? "") : null;
 }
 
-/** Returns the offered methods, with the refused one disabled. The server has refused it for this amount. */
+/** Returns the offered methods, with the refused method disabled. */
 export const disabledBecause = (reason: string, refused: PaymentModel, offered: readonly PaymentModel[]) =>
   offered.map((method) =>
     method.channelCode === refused.channelCode ? method.copyWith({ isDisabled: 1, disabledReason: reason }) : method,
   );
 
-/** Whether a method takes the money from the wallet, and therefore needs the PIN. */
+/** Whether this method is the wallet, which the server offers as a method, too. */
 export const isWallet = ({ channelCode }: PaymentModel) => channelCode === walletPaymentMethod.channelCode;
 
 const isTooMuch = ({ max }: PaymentModel, amount: number) => max !== null && amount > max;

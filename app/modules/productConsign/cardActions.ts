@@ -1,7 +1,7 @@
 import { isHandedIn, isSoldOut, productStatusOf } from "@/modules/consign/productStatus";
 import type { ProductModel } from "@/modules/product/product.model";
 
-/** The seller's product lists: drafts, products on sale, and submitted products with their review status. */
+/** The seller's lists: drafts, products that are or were on sale, and submitted products with their review status. */
 export type SellerList = "drafts" | "posted" | "submitted";
 
 export type CardAction =
@@ -25,8 +25,8 @@ interface CardActions {
 }
 
 /**
- * Returns the actions on a product's card. If a submitted product lacks photos, their upload comes first. For a
- * returned product, the edit form uploads them.
+ * Returns the actions on a product's card. If photos are missing and the product is handed in (`isHandedIn`), their
+ * upload comes first. For a returned product, the form that corrects the product also uploads them.
  */
 export function cardActionsOf(product: ProductModel, list: SellerList, { lacksPhotos = false } = {}): CardActions {
   if (list === "drafts") return { buttons: ["edit"], menu: ["delete"] };

@@ -24,7 +24,7 @@ import { useRenewal } from "@/ui/loading/useRenewal";
 import { ProductReviewsBloc, ProductReviewsEvent } from "./productReviews.bloc";
 import { SellerMenu } from "./view/widget/SellerMenu";
 
-/** The tab "Consign" with everything for sellers. Members without a store see it locked, with a way to register. */
+/** The tab "Consign", for sellers. For users without a store, most of it is locked, and they can register. */
 export default function ConsignLandingPage() {
   const scroller = useRef<HTMLDivElement>(null);
   const isScrolled = useScrolledPast(scroller, 0);

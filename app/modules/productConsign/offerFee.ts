@@ -3,8 +3,8 @@ import { feeBandOf } from "@/modules/consign/consignFee";
 import type { ProductModel } from "@/modules/product/product.model";
 
 /**
- * Returns the fee if the seller accepts a price that the staff has offered. Only the product's own promotion counts,
- * and nothing is rounded. Null if no fee band contains the price.
+ * Returns the fee for a price from the staff's offer. Only the product's own promotion counts, and nothing is rounded.
+ * Null if no fee band contains the price.
  */
 export function offerFee(fees: readonly FeeModel[], product: ProductModel, price: number): number | null {
   const band = feeBandOf(fees, price);

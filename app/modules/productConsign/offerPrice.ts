@@ -35,7 +35,7 @@ export function draggedPrice(value: number, { min, max }: PriceRange, step: numb
   return Math.max(min, Math.min(highest, stepped));
 }
 
-/** Returns the price on release. If the range has only one step, this is the nearer end of the range. */
+/** Returns the price when the slider is released. If the range has only one step, it is the nearer end of the range. */
 export function releasedPrice(value: number, { min, max }: PriceRange, step: number): number {
   if (max === null || max - min !== step) return value;
   return value < max - step / 2 ? min : max;

@@ -8,7 +8,7 @@ import type { ProductModel } from "@/modules/product/product.model";
 export const ProductConsignEvent = events<{
   getProducts: { status: ProductStatus };
   refresh: void;
-  /** Reloads the list after a change, or when the list is visible again. The scroll position stays. */
+  /** Reloads the list. The scroll position stays. */
   renew: void;
   loadMore: void;
   /** Tells the server that the seller has seen the staff's latest decision on the product. */
@@ -24,7 +24,7 @@ export const ProductConsignState = record("ProductConsignState", {
 });
 export type ProductConsignState = RecordOf<typeof ProductConsignState>;
 
-/** The seller's products with one status. Each open list has its own bloc. */
+/** The seller's products that match a filter. Each open list has its own bloc. */
 export class ProductConsignBloc extends Bloc<EventOf<typeof ProductConsignEvent>, ProductConsignState> {
   readonly #products = pagedList(this, "products", (page, { status }: ProductQuery, signal) =>
     getProductByStatus(status, page, signal),

@@ -11,7 +11,7 @@ export const ProductReviewsState = record("ProductReviewsState", {
 });
 export type ProductReviewsState = RecordOf<typeof ProductReviewsState>;
 
-/** The first products that the seller has on sale, for the preview in the tab "Consign". */
+/** The first products of the list "Daftar Produk", for the preview in the tab "Consign". */
 export class ProductReviewsBloc extends Bloc<EventOf<typeof ProductReviewsEvent>, ProductReviewsState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "productReviews", getProductReviews(work.signal), work)),

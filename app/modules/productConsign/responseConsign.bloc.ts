@@ -14,16 +14,16 @@ export const ResponseConsignEvent = events<{
 
 export const ResponseConsignState = record("ResponseConsignState", {
   offer: value<Loaded<Offer>>(waiting),
-  /** The request that accepts, declines or appeals the offer. Its value is the server's message. */
+  /** The request that accepts, declines or appeals the offer. Its value is a message for the seller. */
   answering: value<Loaded<string> | null>(null),
 });
 export type ResponseConsignState = RecordOf<typeof ResponseConsignState>;
 
 const one = { group: "answer" };
 
-/** The staff's offer for one product. The seller can answer an offer only once. */
+/** The staff's offer for one product, and the seller's answer. */
 export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEvent>, ResponseConsignState> {
-  /** Keeps the answer when the session expires and the same member signs in again. */
+  /** Keeps the chosen price when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
   protected readonly handlers = this.define({
@@ -43,7 +43,7 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
     if (!answered) this.add(ResponseConsignEvent.started());
   }
 
-  /** Reloads the page below after any response: even a refusal may mean that the offer has ended. */
+  /** Sends the answer, then reloads the page below, also after a failure: the offer may have ended. */
   #answer(request: Promise<string>, work: Work<ResponseConsignState>) {
     return submit(this, "answering", request, work, this.answered?.renew);
   }

@@ -19,7 +19,7 @@ export interface OfferAnswer {
   readonly price: number;
 }
 
-/** Accepts or declines the offer, and returns the server's message. */
+/** Accepts or declines the offer, and returns a message for the seller. */
 export function acceptRequestAdmin(product: ProductModel, answer: OfferAnswer): Promise<string> {
   const path = `/product/action/review/${product.id}`;
   return send(path, answerFields(product, answer), product, (now) => isAnswered(now, answer));

@@ -70,7 +70,7 @@ const choose = async (bloc: ProductBloc, variantId: number, optionId: number) =>
 };
 
 test.each(Object.keys(data))(
-  "shows every part when %s responds last, and leaves the product out of its similar products",
+  "shows every part when %s responds slowly, and leaves the product out of its similar products",
   async (path) => {
     slow = [path];
     const { state } = await open(12);
@@ -115,7 +115,7 @@ test("replaces one option at a time, knows which combinations exist, and keeps t
   expect(productVariantOf(bloc.state)?.id).toBe(14);
 });
 
-test("marks only the given variant as wishlisted", async () => {
+test("marks the given variant as wishlisted", async () => {
   const bloc = await open(13);
   await bloc.add(ProductEvent.setWishlisted({ isWishlisted: true, productVariantId: 13 }));
   expect(isWishlisted(bloc.state)).toBe(true);
@@ -152,7 +152,7 @@ test.each([
   expect(bloc.state.detailProduct).toMatchObject({ value: { id: 3 }, renewal: { status: "failed" } });
 });
 
-test("keeps the similar products and an incomplete choice when the product is reloaded", async () => {
+test("keeps the similar products, and an option without a matching variant, when the product is reloaded", async () => {
   const bloc = await open(13);
   await choose(bloc, 1, 11);
   const { relatedProducts } = bloc.state;

@@ -19,7 +19,7 @@ import {
 } from "@/modules/product/productVariant.model";
 
 export const ProductEvent = events<{
-  /** Loads or reloads the product and all that belongs to it. The selected variant stays selected. */
+  /** Loads or reloads the product, its variants and its discussion. The selected options stay selected. */
   getDetailProduct: void;
   getProductVariant: void;
   setProductVariant: VariantChoice;
@@ -41,7 +41,7 @@ export type ProductState = RecordOf<typeof ProductState>;
 interface Opening {
   /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** False for game accounts and items, which have no variants. */
+  /** If false, the variants are not requested: game accounts and game items have none. */
   hasVariants?: boolean;
 }
 
@@ -128,7 +128,7 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
   }
 }
 
-/** The selected variant, which is shown and sold in place of the product; null while the choice is incomplete. */
+/** The selected variant, shown and sold in place of the product; null if no variant has the selected options. */
 export function productVariantOf({ variant }: ProductState): ProductVariant | null {
   const model = valueIn(variant);
   return model ? chosenProductVariant(model) : null;

@@ -28,7 +28,7 @@ beforeEach(() => {
 test.each([
   [150_000, "/payment?total=50000", 0],
   [null, "/queue", 1],
-])("leads a winner with a bid of %s to %s", async (amountBid, place, failures) => {
+])("leads a first buyer who has won with a bid of %s to %s", async (amountBid, place, failures) => {
   vi.mocked(showFailure).mockClear();
   const model = QueueModel({ productId: 7, price: 100_000, amountBid, paymentStatus: 2, isTopup: 1 });
   await new QueueBloc().add(QueueEvent.itemTapAction({ model }));

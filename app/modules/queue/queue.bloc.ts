@@ -16,7 +16,10 @@ import { checkoutTopup, getCheckoutTopup, getQueue } from "./queue.service";
 
 export const QueueEvent = events<{
   getQueue: void;
-  /** Opens the payment if it is the member's turn to pay, and otherwise the page of the product. */
+  /**
+   * If it is the member's turn to pay, leads to the unpaid order, the checkout or the payment. Otherwise opens the page
+   * of the product.
+   */
   itemTapAction: { model: QueueModel };
 }>("QueueEvent");
 

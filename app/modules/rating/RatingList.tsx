@@ -69,7 +69,7 @@ function RatingFilter({
     const chosen = await pickRating(rate);
     if (chosen !== undefined) onChange({ rate: chosen, sort: "newest" });
   };
-  // a new sort order also selects five stars. The filter beside it shows this, and can undo it
+  // a new sort order also selects five stars, and a new choice of stars sorts by date: the buttons show both
   const chooseOrder = () =>
     openSortSheet({ page: "rating", order: sort, onApply: (sort) => onChange({ rate: 5, sort }) });
   return (

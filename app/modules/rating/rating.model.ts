@@ -8,12 +8,12 @@ export const RatingReviewer = record("RatingReviewer", {
   id: int(),
   name: text(),
   picture: text({ key: "profile_picture_path" }),
-  /** 1 if the marketplace has checked the reviewer's identity card. */
+  /** 1 if the marketplace has verified the person's identity card. */
   verificationIdentityStatus: int(),
 });
 export type RatingReviewer = RecordOf<typeof RatingReviewer>;
 
-/** A review of a seller, a buyer or a product. */
+/** A review that a buyer has written about a seller, or a seller about a buyer. */
 export const RatingModel = record("RatingModel", {
   id: int(),
   reviewableType: text(),
@@ -48,7 +48,7 @@ export const RatedUserModel = record("RatedUserModel", {
 });
 export type RatedUserModel = RecordOf<typeof RatedUserModel>;
 
-/** The other side of an order: a store or a buyer. */
+/** One side of an order: the store or the buyer. */
 export const RatedPartyModel = record("RatedPartyModel", {
   id: int(),
   name: text(),

@@ -29,7 +29,7 @@ export async function getOwnRatings(
   return ratingPageOf(await apiGet(`/rating-user/${role}`, { headers: authorizedHeaders, query, signal }));
 }
 
-/** Loads the ratings of another person: as a seller if `isPurchase` is true, otherwise as a buyer. */
+/** Loads the ratings that a person has received: as a seller if `isPurchase` is true, otherwise as a buyer. */
 export async function getPublicRatings(
   { userId, isPurchase }: { userId: number; isPurchase: boolean },
   { page, rate, sort }: RatingQuery & { page: number },
@@ -59,8 +59,8 @@ export async function getRatingHistory(
 }
 
 /**
- * Finds the member's own review. The server can't send a single review, so this searches the reviews of the other side,
- * newest first.
+ * Finds the member's own review of an order. The server can't send a single review, so this searches the reviews that
+ * the other side has received, newest first.
  */
 export async function findOwnReview(
   { store, buyer, product, rate }: ProductRatingModel,
@@ -108,7 +108,7 @@ export async function toggleHelpful(reviewId: number): Promise<void> {
   (await apiPost(`/action/review/${reviewId}`, options)).confirm();
 }
 
-/** `isLast` is always false, because the server doesn't say which page of results is the last. */
+/** `isLast` is always false: the list ends with the first empty page. */
 function ratingPageOf(response: ApiResponse): RatingPage {
   const { data, subData } = response.data(RatingsAnswer);
   return { items: data, about: subData, isLast: false };

@@ -25,7 +25,7 @@ export const RegionalState = record("RegionalState", {
 });
 export type RegionalState = RecordOf<typeof RegionalState>;
 
-/** The choice of a region, level by level. Each choice clears the levels below it and loads the next list. */
+/** The choice of a region, level by level. Each choice clears the choices below it and loads the next list. */
 export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "province", getProvinces(work.signal), work)),
@@ -57,7 +57,10 @@ export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalSt
     if (province) this.add(RegionalEvent.continueBelow());
   }
 
-  /** Loads every missing list, also above the last choice, because a choice aborts all running loads. */
+  /**
+   * Loads the missing lists below all chosen levels, not only below the last choice: each choice aborts the loads that
+   * are still running there.
+   */
   #loadMissing(work: Work<RegionalState>) {
     const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;
     const { cities, district: districts, village: villages } = this.state;

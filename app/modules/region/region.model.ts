@@ -47,7 +47,7 @@ export interface Region {
 /** The levels that are already chosen, from the province downwards. */
 export type KnownRegion = Partial<Omit<Region, "village">>;
 
-/** Puts the type in front of the name where it is needed: the regency "Kab. Bandung" lies around the city "Bandung". */
+/** Puts the type in front of the name, except for "Kota": the regency "Kab. Bandung" is not the city "Bandung". */
 export function cityDisplayName({ type, name }: CityModel): string {
   const prefix = type?.toLowerCase().includes("kab") ? "Kab." : type;
   return [prefix !== "Kota" && prefix, name].filter(Boolean).join(" ");

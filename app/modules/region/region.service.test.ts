@@ -5,7 +5,7 @@ import { getDistricts } from "./region.service";
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
-test("returns no districts for a city without an id, instead of those of the whole country", async () => {
+test("returns no districts for a city without an id", async () => {
   const coblong = { id: 3203, province_id: 9, city_id: 32, name: "Coblong" };
   vi.mocked(send).mockResolvedValue({
     status: 200,

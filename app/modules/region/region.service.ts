@@ -8,14 +8,14 @@ export const getProvinces = (signal: AbortSignal) => regions(ProvinceModel, "pro
 export const getCities = (signal: AbortSignal, provinceId?: number) =>
   regions(CityModel, "city", { province_id: provinceId }, signal);
 
-/** Returns no districts for a city without an id. The server would return those of the whole country. */
+/** Returns no districts for a city without an id, because the request could not name the city. */
 export const getDistricts = async (cityId: number | null, signal: AbortSignal) =>
   cityId === null ? [] : regions(DistrictModel, "district", { city_id: cityId }, signal);
 
 export const getVillages = (districtId: number, signal: AbortSignal) =>
   regions(VillageModel, "village", { district_id: districtId }, signal);
 
-/** Loads all regions of a level at once. Guests may load them, too. */
+/** Loads the regions of a level that match the query. Guests may load them, too. */
 async function regions<T>(
   kind: Codec<T>,
   level: string,

@@ -15,7 +15,7 @@ test.each([
   expect(courierProblem(couriers, new Set(ids), "Pilih tiga.")).toBe(problem);
 });
 
-test("sends the services in the order of the couriers, whatever the order of the taps", () => {
+test("puts the chosen services in the order of the couriers, whatever the order of the taps", () => {
   expect(chosenServices(couriers)).toEqual([3, 4]);
   expect(inCourierOrder(couriers, new Set([4, 5, 2]))).toEqual([2, 5, 4]);
 });

@@ -22,9 +22,9 @@ export const RegisterStoreState = record("RegisterStoreState", {
   registerStep: value(1),
   /** True if the store uses the phone number of the member's account. */
   isUsingCurrentPhone: value(false),
-  /** Another phone number, without its leading 0. */
+  /** The phone number that the member has typed, without its leading 0. */
   phone: value(""),
-  /** True once a code has been sent to the phone. */
+  /** True if `StorePhoneVerification` asks for the code, false if it asks for the phone number. */
   isSubmitedPhone: value(false),
   /** The phone number to which the code was sent. */
   phoneOfCode: value(""),
@@ -79,7 +79,7 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
 
 const knownMember = () => valueIn(read(ProfileBloc).state.user) ?? null;
 
-/** Opens the store with the code. Resolves once the app has loaded the new store, which the seller can then set up. */
+/** Opens the store with the code, and then reloads the store and the profile before the seller goes on. */
 async function openStore(phone: string, otp: string, signal: AbortSignal) {
   const answer = await verifyStorePhoneOtp(phone, otp, signal);
   await renewStore();

@@ -15,11 +15,11 @@ export async function sendStorePhoneOtp(phone: string, isChangePhone: boolean): 
   (await apiPost("/store", { ...change, fields, isRepeatable: true })).confirm();
 }
 
-/** Opens the store with the code. Without a response, checks whether the store is open. */
+/** Opens the store with the code. Without a response, or after a refusal, checks whether the store is already open. */
 export const verifyStorePhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
   verifyPhone({ phone, code }, async () => (await getStoreSeller(signal)).isVerified === 1);
 
-/** Verifies the phone of a store that was opened without a code. Without a response, checks the seller's profile. */
+/** Verifies the phone of an existing store. Without a response, or after a refusal, checks the seller's profile. */
 export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortSignal): Promise<string> =>
   verifyPhone({ phone, code }, async () => !!(await getProfile(signal)).phoneVerifiedAt);
 
@@ -33,9 +33,9 @@ function verifyPhone(fields: { phone: string; code: string }, isDone: () => Prom
 }
 
 /**
- * Saves changes of the store's address, and returns the server's message. The server expects the whole address: the
- * current address is loaded first, so that the request doesn't overwrite newer values. `saveOperationalTime` does the
- * same for the week.
+ * Saves changes of the store's address, and returns a message for the seller. The server expects the whole address, so
+ * the current address is loaded first, and the changes are applied to it. `saveOperationalTime` does the same for the
+ * week.
  */
 export async function submitInfoSeller(
   correction: Correction<StoreAddress>,
@@ -79,7 +79,7 @@ const numbered = (name: string, values: readonly (string | number)[]) =>
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** Sends a change, and returns the server's message. Without a response, checks the store for the change. */
+/** Sends a change, and returns a message for the seller. Without a response, checks the store for the change. */
 function save(
   path: string,
   fields: Record<string, string>,

@@ -15,8 +15,8 @@ export interface StoreAddress {
 }
 
 /**
- * Returns the address with which the form starts. For a store without an address, this is the seller's main address,
- * but without its map pin: the pin would stay at the seller's home even if they type another street.
+ * Returns the address with which the form starts. For a store without an address, this is the seller's main address, if
+ * there is one, but without its map pin: the pin would stay at the seller's home even if they type another street.
  */
 export function firstAddressOf(store: StoreSellerModel, seller: UserModel | null = null): StoreAddress {
   const main = seller?.addressable.find(({ isSelected }) => isSelected === 1);
@@ -59,7 +59,7 @@ function regionOf(store: StoreSellerModel): Partial<Region> {
   };
 }
 
-/** Returns the new region, and the map pin unless it belongs to the previous district. */
+/** Returns the new region, and the map pin unless it belongs to another district. */
 export const moveTo = (region: Region, { region: last, pin }: StoreAddress): Pick<StoreAddress, "region" | "pin"> => ({
   region,
   pin: pinAfterMove(pin, last.district?.id, region.district.id),

@@ -22,12 +22,12 @@ export const StoreFormEvent = events<{
 }>("StoreFormEvent");
 
 export const StoreFormState = record("StoreFormState", {
-  /** The request that saves the form. Its value is the server's message. */
+  /** The request that saves the form. Its value is a message for the seller. */
   saving: value<Loaded<string> | null>(null),
 });
 export type StoreFormState = RecordOf<typeof StoreFormState>;
 
-/** A form for a store setting. Each open form has its own bloc, so that a response closes only that form. */
+/** A form for settings of the store. Each open form has its own bloc, so that a response affects only that form. */
 export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFormState> {
   protected readonly handlers = this.define({
     // saving continues when the form is closed, but not after the session has ended
@@ -50,7 +50,10 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
     super(StoreFormState());
   }
 
-  /** Saves, then reloads the store and the profile for the whole app: a failed request may still have changed them. */
+  /**
+   * Saves, then reloads the store and the profile for the whole app. This also happens after a failure, because the
+   * change may have been made all the same.
+   */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
     return submit(this, "saving", reportIfLeft(request, work.signal), work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());

@@ -45,7 +45,7 @@ export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order
   );
 }
 
-/** Shows the seller how to ship, each time an order that has to be sent is opened. */
+/** Calls `showShippingGuide` once each time the seller opens the page of an order that has to be sent. */
 function useShippingGuide(order: TransactionModel, mustShip: boolean) {
   const isShown = useRef(false);
   useEffect(() => {

@@ -84,11 +84,14 @@ export function freightSteps({
 const proofOf = (stop: DelivereeLocationsModel | undefined) =>
   stop?.proofOfDeliveryPhotos[0]?.imageUrl ?? stop?.signatureUrl;
 
-/** The driver of a motorcycle or a truck. For a motorcycle, missing data is replaced by sample data. */
+/**
+ * The driver of a motorcycle or a truck. For a motorcycle, sample data replaces a missing name, phone number or number
+ * plate.
+ */
 export interface Driver {
   readonly name: string;
   readonly phone: string;
-  /** The number to call. Null if the courier has sent none: `phone` is then only a placeholder. */
+  /** The number to call. Null or empty if the courier has sent none: `phone` is then only a placeholder. */
   readonly number: string | null;
   readonly photo: string | null;
   readonly plate?: string;

@@ -40,7 +40,7 @@ const stages: readonly { title: string; statuses: readonly OrderStatus[] }[] = [
   { title: "Selesai", statuses: ["complete", "declined"] },
 ];
 
-/** The number of stages that an order with this status has reached. */
+/** The number of the stage that an order with this status has reached; 0 before the first stage. */
 const stageReachedBy: Readonly<Record<OrderStatus, number>> = {
   waitPayment: 0,
   waitConfirmation: 0,

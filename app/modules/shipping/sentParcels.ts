@@ -19,7 +19,7 @@ export interface SentParcel {
   submit(sent: { courierCode: string; receiptNumber: string }): Promise<string>;
   /** Loads the number that the server has, to find out the outcome if there was no response. */
   getReceipt(): Promise<string | null>;
-  /** Renews the lists and pages that show the parcel, whatever the outcome. */
+  /** Renews other places that show the parcel, whatever the outcome. */
   renew(): void;
 }
 

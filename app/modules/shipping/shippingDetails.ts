@@ -19,8 +19,8 @@ export interface ParcelNumber {
 }
 
 /**
- * Returns the recipient. If the marketplace sends the courier, the seller doesn't need the buyer's full name and gets a
- * masked one.
+ * Returns the recipient. If the marketplace books the courier, the seller doesn't need the buyer's full name and gets a
+ * masked name.
  */
 export function recipientLines(order: TransactionModel, isPurchase: boolean): readonly string[] {
   const { name, phone } = order;
@@ -33,7 +33,7 @@ export function recipientLines(order: TransactionModel, isPurchase: boolean): re
   return [maskName(kind === "booked" ? name : name && takeFirstWords(name, 1))];
 }
 
-/** Returns the recipient's address. It is complete only if the seller has to write it on the parcel. */
+/** Returns the recipient's address. It is complete only if the seller brings the parcel to the courier. */
 export function addressLines(order: TransactionModel): readonly string[] {
   const { address, addressProvince } = order;
   const kind = shownKind(order);
@@ -43,8 +43,8 @@ export function addressLines(order: TransactionModel): readonly string[] {
 }
 
 /**
- * The kind of courier that decides how much of the address is shown. If `isKiriminAja` is unknown, the order counts as
- * `booked`, so that no address is shown by mistake.
+ * The kind of courier that decides how much of the name and the address is shown. If `isKiriminAja` is unknown, a
+ * `regular` courier counts as `booked`, so that no complete address is shown by mistake.
  */
 function shownKind(order: TransactionModel): CourierKind {
   const kind = courierKind(order);

@@ -18,7 +18,10 @@ import {
 export const TrackingEvent = events<{
   /** Loads the history of the order. */
   getDetailStatusTransaction: void;
-  /** Loads the tracking data of the parcel. Each kind of courier sends different data and has its own event. */
+  /**
+   * Loads the tracking data of a parcel with an airway bill. Motorcycles and trucks have different data and therefore
+   * their own events.
+   */
   getTracking: { parcel: TrackedParcel };
   getGoSendTracking: void;
   getDelivereeTracking: void;

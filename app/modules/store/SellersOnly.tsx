@@ -6,12 +6,12 @@ import { EmptyState } from "@/ui/loading/EmptyState";
 import { isSeller } from "./ownStore";
 import { registerAsSeller } from "./sellerAccess";
 
-/** Shows its children to sellers only. A member without a store sees how to register instead. */
+/** Shows its children. A member without an open store sees an offer to register as a seller instead. */
 export function SellersOnly({ children }: { children: ReactNode }) {
   return useIsLocked() ? <LockedFeature /> : children;
 }
 
-/** True if the member has no store. False while the profile is not loaded. */
+/** True if the member has no open store. False for guests, and while the profile is not loaded. */
 export function useIsLocked(): boolean {
   const [isLocked] = useBloc(ProfileBloc, (state) => {
     const user = valueIn(state.user);

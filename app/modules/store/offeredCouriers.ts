@@ -6,7 +6,10 @@ export interface OfferedCourier {
   readonly services: readonly CourierService[];
 }
 
-/** Returns the couriers of a store in the store's order, each with the services that the store uses. */
+/**
+ * Returns the couriers of a store in the order of `courier`, each with the services that the store uses. A courier
+ * without such a service is left out.
+ */
 export function couriersOf({
   courier,
   courierService,

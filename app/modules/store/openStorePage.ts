@@ -9,7 +9,10 @@ import { logEvent } from "@/platform/analytics";
 const tabs = { products: 0, reviews: 2 };
 const known = pageData<StoreDetailModel>();
 
-/** Opens the page of the store that sells a product. The marketplace's own store and deleted stores have no page. */
+/**
+ * Opens the page of a store, or its reviews. Does nothing if there is no store, or if the store is the marketplace's
+ * own, which has no page.
+ */
 export function openStorePage(
   { store, ...product }: Pick<ProductModel, "store" | "isCertified">,
   { tab = "products" }: { tab?: keyof typeof tabs } = {},
@@ -27,7 +30,7 @@ export function openStorePage(
   known.to(entry, store);
 }
 
-/** Returns the store data from the tapped card, to be shown at once; undefined after a link or a reload. */
+/** Returns the store that was passed to `openStorePage`, to be shown at once; undefined after a link or a reload. */
 export const knownStoreOf = (page: Page): StoreDetailModel | undefined => known.at(page);
 
 function logViewStoreEvent(storeId: number) {

@@ -10,7 +10,7 @@ import { deleteShowcase, getStoreShowcaseList } from "./store.service";
 
 export const OwnShowcasesEvent = events<{
   getStoreShowcaseList: void;
-  /** Reloads the list after a change. The scroll position stays. */
+  /** Reloads the list. The scroll position stays. */
   renew: void;
   getNextPage: void;
   deleteStoreShowcase: { showcaseId: number };

@@ -16,8 +16,8 @@ export const ownStoreOf = (user: UserModel | null): OwnStoreModel | null =>
   isJsonObject(user?.store) ? OwnStoreModel.fromJson(user.store) : null;
 
 /**
- * True if the member has a store. A store with the status 1 counts even if its phone was never verified, because it was
- * opened before phones were verified.
+ * True if the member has an open store: its phone is verified, or its status is 1. The status alone is enough because
+ * some stores were opened before phones were verified.
  */
 export function isSeller(user: UserModel | null): boolean {
   const store = ownStoreOf(user);

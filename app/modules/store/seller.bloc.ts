@@ -5,14 +5,14 @@ import type { StoreSellerModel } from "@/modules/product/store.model";
 import { getStoreSeller } from "./store.service";
 
 export const SellerEvent = events<{
-  /** Loads the store, also after each change. The previous data stays visible while loading, and if loading fails. */
+  /** Loads the store. Data that was loaded before stays visible meanwhile, and also if loading fails. */
   getStoreSeller: void;
 }>("SellerEvent");
 
 export const SellerState = record("SellerState", { storeSeller: value<Loaded<StoreSellerModel>>(waiting) });
 export type SellerState = RecordOf<typeof SellerState>;
 
-/** The member's own store, for the seller's pages. Discarded when the session ends. */
+/** The member's own store. Discarded when the session ends. */
 export class SellerBloc extends Bloc<EventOf<typeof SellerEvent>, SellerState> {
   protected readonly handlers = this.define({
     getStoreSeller: latest((_, work) => load(this, "storeSeller", getStoreSeller(work.signal), work)),

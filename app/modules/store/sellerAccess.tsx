@@ -4,10 +4,13 @@ import { passesAccessGate } from "@/modules/access/passesAccessGate";
 import { Button } from "@/ui/buttons/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
-/** Opens the registration of a store. */
+/** Opens the registration of a store, unless the user first has to sign in or complete the profile. */
 export const registerAsSeller = () => passesAccessGate(() => pushNamedRoute("register-store"));
 
-/** Tells a user without a store that only sellers can use this feature, and offers to register. */
+/**
+ * Says that only sellers can use this feature, and offers to register, unless the user first has to sign in or complete
+ * the profile.
+ */
 export const showLockedFeature = () =>
   passesAccessGate(() => showBottomSheetView((close) => <LockedFeatureSheet onClose={close} />));
 

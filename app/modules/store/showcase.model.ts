@@ -15,7 +15,7 @@ export const StoreShowcaseModel = record("StoreShowcaseModel", {
 });
 export type StoreShowcaseModel = RecordOf<typeof StoreShowcaseModel>;
 
-/** The product or showcase that opens with a tap on the banner. */
+/** The product or the showcase that a banner advertises. */
 export const ActionTarget = record("ActionTarget", { productId: int(), storefrontId: int() });
 export type ActionTarget = RecordOf<typeof ActionTarget>;
 
@@ -29,11 +29,11 @@ export type Banner = RecordOf<typeof Banner>;
 
 const sectionName: Codec<string> = { read: String, write: (name) => name };
 
-/** The first tab of a certified store's page. It is part of the store's response; unreadable parts are left out. */
+/** The bestseller and banners on the first tab of a certified store's page. The server sends them with the store. */
 export const StoreHomeModel = record("StoreHomeModel", {
   productBestSeller: model(ProductModel),
   banners: list(Banner, { or: [] }),
-  /** "top-selling" and "banner", in the order that the seller has chosen. */
+  /** The names of the sections, such as "top-selling" and "banner", in the seller's order. May be empty. */
   sectionOrder: list(sectionName, { or: [] }),
 });
 export type StoreHomeModel = RecordOf<typeof StoreHomeModel>;

@@ -27,9 +27,9 @@ export const ShowcaseFormEvent = events<{
 export const ShowcaseFormState = record("ShowcaseFormState", {
   /** The showcase to edit; null for a new showcase. */
   selectedShowcase: value<Loaded<StoreShowcaseModel | null>>(waiting),
-  /** The request that saves the showcase. Its value is the server's message. */
+  /** The request that saves the showcase. Its value is a message for the seller. */
   saving: value<Loaded<string> | null>(null),
-  /** All products of the store, to choose from. */
+  /** The products that the seller can choose from. */
   listProduct: value<PagedList<ProductModel>>(noList),
 });
 export type ShowcaseFormState = RecordOf<typeof ShowcaseFormState>;

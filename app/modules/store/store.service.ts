@@ -79,7 +79,7 @@ export interface ShowcaseDetails {
   readonly productIds: readonly number[];
 }
 
-/** Creates a showcase and returns the server's message, as `updateShowcase` does. */
+/** Creates a showcase. Returns the server's message, like `updateShowcase`. */
 export const createShowcase = (details: ShowcaseDetails): Promise<string> => saveShowcase("/storefront", details);
 export const updateShowcase = (showcaseId: number, details: ShowcaseDetails): Promise<string> =>
   saveShowcase(`/storefront/${showcaseId}`, details);

@@ -11,12 +11,12 @@ import { getCertifiedStoreDetail, getStoreShowcaseList, type PublicStore } from 
 
 export const StoreFrontEvent = events<{
   getCertifiedStore: void;
-  /** Reloads the list together with the store, after a pull to refresh or a tap on "Coba Lagi". */
+  /** Reloads the list together with the store. */
   refresh: { list: "products" | "showcases" };
 
   /** Changes the price range and the order. The chosen showcase stays. */
   setFilter: { filter: Partial<FilterChoice> };
-  /** Shows the products of one showcase, or all products of the store if `storefrontId` is null. */
+  /** Shows the products of one showcase, or of the whole store if `storefrontId` is null. The other filters stay. */
   setSelectedStoreFront: { storefrontId: number | null };
   /** Resets the price range and the order. Also resets the showcase, unless the page was opened for a showcase. */
   reset: void;
@@ -29,7 +29,7 @@ export const StoreFrontEvent = events<{
 
 export const StoreFrontState = record("StoreFrontState", {
   storeDetail: value<Loaded<PublicStore>>(waiting),
-  /** Certified stores have their own product feed, and a different page. */
+  /** Certified stores have their own product feed, and other tabs on their page. */
   isCertified: value(false),
   /** True if the page was opened for a certified store that is no longer certified. */
   hasLostCertificate: value(false),
@@ -43,21 +43,21 @@ interface Opening {
   readonly isCertified?: boolean;
   /** The showcase that is selected at first. */
   readonly storefrontId?: number;
-  /** True for pages that show only the store's details, without products. */
+  /** True for pages that show neither products nor showcases. */
   readonly isInfoOnly?: boolean;
 }
 
 /**
- * A store as buyers see it. Each open page has its own bloc, with its own store and products. Everywhere except in the
- * name of this bloc, "storefront" means a showcase: in `storefrontId`, for example, and in the API.
+ * A store as buyers see it. Each open page has its own bloc, with its own store and products. The name of this bloc
+ * means the store, but `storefrontId` is the id of a showcase, as in the API.
  */
 export class StoreFrontBloc extends Bloc<EventOf<typeof StoreFrontEvent>, StoreFrontState> {
   static override readonly lifetime = "sign-in";
 
   readonly #products = pagedList(this, "listProductStore", async (page, request: FeedRequest, signal) => {
     const getProducts = this.state.isCertified ? getFeedCertifiedStore : getFeedsProducts;
-    // the server has its own order on the page of a certified store's showcase, and for all products of an ordinary
-    // store; all other lists start with the newest product
+    // Unless the buyer has chosen an order, the newest product comes first. There are two exceptions, where the server
+    // has its own order: the page of a certified store's showcase, and the whole list of an ordinary store.
     const isNewestFirst = this.state.isCertified ? !this.isOfShowcase : !!request.storefrontId;
     const { items } = await getProducts(page, { ...(isNewestFirst && { sort: "newest" }), ...request }, signal);
     return { items, isLast: false };

@@ -15,7 +15,7 @@ export const dayNames: Readonly<Record<string, string>> = {
 
 export const dayNameLabel = (day: string): string => lookUp(dayNames, day) ?? day;
 
-/** Returns the opening hours as text: "08:00 - 17:00 WIB", "24 Jam" or "Libur". */
+/** Returns the opening hours as text: "08:00 - 17:00 WIB", "24 Jam", "Libur", or "-" if they are unknown. */
 export function hoursLabel({ status, isAlwaysOpen, startTime, endTime }: OperationalTime): string {
   if (status === 0) return "Libur";
   if (isAlwaysOpen === 1) return "24 Jam";

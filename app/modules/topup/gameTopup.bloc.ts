@@ -11,7 +11,7 @@ export const GameTopupEvent = events<{
   /** Loads the game with its products, and selects the product with this id, or none. */
   voucherCategory: { productId: number | null };
   setSelectedProduct: { productId: number };
-  /** The buyer has answered one of the game's fields. For an option, `text` is its value, not its label. */
+  /** The buyer has changed the answer to a field of the game. For an option, `text` is its value, not its label. */
   setAdditionalData: { field: number; text: string };
   preCheckout: void;
 }>("GameTopupEvent");

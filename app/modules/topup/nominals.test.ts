@@ -9,9 +9,6 @@ test.each([
   [10_000, null, 2, undefined],
   [10_000, 0, 2, undefined],
   [null, 9_000, 2, undefined],
-])(
-  "a price of %s, reduced to %s, shows with %i decimals a discount of %s",
-  (price, discountPrice, decimals, percent) => {
-    expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
-  },
-);
+])("the discount from the price %s to %s, rounded to %i decimals, is %s", (price, discountPrice, decimals, percent) => {
+  expect(discountPercent({ price, discountPrice }, decimals)).toBe(percent);
+});

@@ -16,6 +16,6 @@ export function discountPercent({ price, discountPrice }: Priced, decimals = 2):
 
 export const canBeBought = ({ status }: Pick<VoucherTopupProductModel, "status">) => status === "enabled";
 
-/** The selected product with its current data; null if it can't be bought any more. */
+/** The selected product with its current data; null if none is selected, or if it can't be bought any more. */
 export const chosenIn = (category: VoucherTopupCategoryModel | null | undefined, productId: number | null) =>
   category?.products.find((product) => product.id === productId && canBeBought(product)) ?? null;

@@ -8,7 +8,7 @@ test.each([
   ["81234567890", "081234567890", "6281234567890"],
   ["+852 9123-4567", "+85291234567", "85291234567"],
   ["", "", ""],
-])("converts %j to the local number %j and the international number %j", (stored, local, international) => {
+])("%j becomes %j in the form, and %j for providers that want the country code", (stored, local, international) => {
   expect(toLocalNumber(stored)).toBe(local);
   expect(toInternationalPhoneNumber(stored)).toBe(international);
   expect(toInternationalPhoneNumber(local)).toBe(international);

@@ -1,6 +1,9 @@
 import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumber";
 
-/** Returns the local form of a number: "+62 812-…" and "62812…" become "0812…". Foreign numbers stay international. */
+/**
+ * Returns the local form of a mobile number: "+62 812-…" and "62812…" become "0812…". Foreign numbers stay
+ * international.
+ */
 export function toLocalNumber(typed: string): string {
   const number = dialled(typed);
   return isAbroad(number) ? number : phoneToLocalForm(withoutCountryCode(number.replace("+", "")));

@@ -33,7 +33,7 @@ interface PhoneChoice {
 type OperatorProducts = Loaded<VoucherTopupCategoryModel | null>;
 
 export const PhoneTopupState = record("PhoneTopupState", {
-  /** The number as typed. Once it is checked, it has its local form: 0812… */
+  /** The phone number. Before its operator is looked up, the number gets its local form: 0812… */
   phoneNumber: value(""),
   /** The operator of `phoneNumber`; null until it is looked up. */
   checkNumber: value<Loaded<CheckNumberModel> | null>(null),
@@ -156,7 +156,7 @@ const withNumber = (state: PhoneTopupState, phoneNumber: string): PhoneTopupStat
 export const selectedProduct = ({ selected, ...products }: PhoneTopupState) =>
   selected && chosenIn(valueIn(products[selected.kind]), selected.productId);
 
-/** Whether the number has been checked and one of its operator's products is selected. */
+/** Whether the number is long enough, its operator is known, and one of the operator's products is selected. */
 export const isReady = (state: PhoneTopupState) =>
   isWhole(state.phoneNumber) && state.checkNumber?.status === "there" && selectedProduct(state) !== null;
 
@@ -164,13 +164,13 @@ const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
 
 type TypedNumber = Pick<PhoneTopupState, "phoneNumber" | "checkNumber">;
 
-/** The error text for the number; undefined while the user is still typing. */
+/** The error text for the number; undefined if there is no error, or while the user is still typing. */
 export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | undefined {
   if (checkNumber === null || checkNumber.status === "waiting") return undefined;
   return isWhole(phoneNumber) ? refusalOf(checkNumber)?.message : "Nomornya belum lengkap. Minimal 10 angka ya.";
 }
 
-/** The server's refusal, if it knows no operator for the number. */
+/** The server's refusal to look up the number, for example because it knows no operator for it. */
 export function refusalOf(checkNumber: TypedNumber["checkNumber"]): ApiError | undefined {
   const reason = checkNumber?.status === "failed" ? checkNumber.reason : null;
   return isRefusal(reason) ? reason : undefined;

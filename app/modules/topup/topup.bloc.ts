@@ -18,7 +18,7 @@ export const VoucherTopupState = record("VoucherTopupState", {
 });
 export type VoucherTopupState = RecordOf<typeof VoucherTopupState>;
 
-/** The catalogue of games with top-ups and vouchers, for the home page and the top-up pages. */
+/** The catalogue of games with top-ups and vouchers, and its banners. */
 export class VoucherTopupBloc extends Bloc<EventOf<typeof VoucherTopupEvent>, VoucherTopupState> {
   /** The catalogue is the same for every user. */
   static override readonly lifetime = "app";

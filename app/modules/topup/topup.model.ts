@@ -8,7 +8,7 @@ export const VoucherTopupProductModel = record("VoucherTopupProductModel", {
   price: money(),
   /** The price after the discount; null without a discount. */
   discountPrice: money(),
-  /** The marketplace's fee. It counts as 0 only if it is missing in both the checkout and the catalogue. */
+  /** The marketplace's fee. A missing fee counts as 0 only if both the checkout and the catalogue lack it. */
   fee: money(),
   /** "enabled" while the product can be bought. */
   status: text(),
@@ -47,7 +47,7 @@ export const VoucherTopupCategoryModel = record("VoucherTopupCategoryModel", {
   name: text(),
   slug: text(),
   image: text(),
-  /** "disabled" while none of its products can be bought. */
+  /** If "disabled", none of its products can be bought. */
   status: text(),
   isPopular: int(),
   description: text(),

@@ -18,7 +18,7 @@ export async function getVoucherTopupBanners(signal: AbortSignal): Promise<reado
   return response.data(list(BannerModel, { required: true }));
 }
 
-/** Loads one game or mobile operator with its products. */
+/** Loads one game with its products, or the credit or the data packages of one mobile operator. */
 export async function getVoucherTopupByCategorySlug(
   slug: string,
   signal: AbortSignal,

@@ -115,7 +115,7 @@ function answerRefusal(refusal: ApiError, chosen: ChosenTopup, retry?: () => voi
 }
 const productHasChanged = "EVT-001";
 
-/** Tells the buyer that the price has changed, and leads back to the choice of a product, with the current price. */
+/** For a product that has changed: shows the message, reloads the products, and leads back to the choice. */
 function letChooseAgain(message: string | null, { kind, productId, reload }: ChosenTopup) {
   showErrorSheet(message, {
     reload: () => reload(productId),

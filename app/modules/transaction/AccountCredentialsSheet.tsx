@@ -16,7 +16,10 @@ import { statusOf } from "./orderStatus";
 import type { TransactionModel } from "./transaction.model";
 import { type ShownOrder, useOrderForm } from "./useOrderForm";
 
-/** Shows the login data of a sold game account. The seller fills it in once. Afterwards, it can only be read. */
+/**
+ * Shows the login data of a sold game account. The seller can fill it in while the order has the status `waitDelivery`.
+ * Otherwise, the data can only be read.
+ */
 export function showAccountCredentials(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <AccountCredentialsSheet shown={shown} />);
 }
@@ -40,10 +43,7 @@ interface AccountFormProps {
   onSend?: (lines: readonly AdditionalDataModel[]) => void;
 }
 
-/**
- * The bottom sheet with an account's login data, for a seller who hands over the account and for a buyer who returns
- * it.
- */
+/** The bottom sheet with an account's login data, either to fill in or only to read. */
 export function AccountForm({ order, recipient, sending, onSend }: AccountFormProps) {
   useFormResult(sending);
   useBlockBack(isLoading(sending));

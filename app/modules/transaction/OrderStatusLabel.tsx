@@ -1,12 +1,13 @@
 import { type StatusLabel, statusColors } from "./orderStatus";
 
-/** The status of an order as a small label, for the cards in lists and chats. */
+/** The status of an order as a small label, for example on its card in a list. */
 export function OrderStatusChip({ label, tone }: StatusLabel) {
   return <span className={`shrink-0 rounded-2 px-8 py-3 font-medium text-10 ${statusColors[tone].chip}`}>{label}</span>;
 }
 
 /**
- * The status of an order behind a coloured bar, at the top of the order's page. Screen readers announce a new status.
+ * The status of an order with a coloured bar in front, at the top of the order's page. Screen readers announce a new
+ * status.
  */
 export function OrderStatusLine({ label, tone, compact = false }: StatusLabel & { compact?: boolean }) {
   return (

@@ -1,6 +1,6 @@
 import { anyText, dateTime, int, model, type RecordOf, record, text } from "@/core/record";
 
-/** A parcel that was sent because of a complaint: the returned goods, or their replacement. */
+/** A parcel that is sent because of a complaint: the returned goods, or their replacement. */
 export const Return = record("Return", {
   address: text(),
   addressAlias: text(),
@@ -15,7 +15,7 @@ export const Return = record("Return", {
 });
 export type Return = RecordOf<typeof Return>;
 
-/** A summary of the complaint about an order. */
+/** A summary of the complaint about an order from a certified store. */
 export const ComplainOfficialStore = record("ComplainOfficialStore", {
   id: int(),
   invoiceHasStoreId: int(),

@@ -2,8 +2,8 @@ import type { TransactionModel } from "./transaction.model";
 
 /**
  * How an order is delivered:
- * - `sameDay`: a motorcycle that the marketplace sends, with live tracking
- * - `freight`: a truck that the marketplace sends, with live tracking
+ * - `sameDay`: a motorcycle that the marketplace books, with live tracking
+ * - `freight`: a truck that the marketplace books, with live tracking
  * - `booked`: a courier who prints the airway bill and needs only a booking code from the seller
  * - `regular`: any other courier, whose receipt number the seller types in
  */

@@ -71,7 +71,7 @@ test.each([
   ["a certified store's sent order", "menu", ofStore, { statusTransaction: 5, ...certified }],
   ["a certified store's sent order", "bar", ofOrder, { statusTransaction: 5, ...certified }],
   ["a game account", "bar", ofOrder, { statusTransaction: 4, type: "account_item" }],
-] as const)("for %s, the chat button in the %s opens %s", (_, from, page, about) => {
+] as const)("for %s, the buyer's chat button in the %s opens %s", (_, from, page, about) => {
   void openOrderChat(order(about), true, from);
   expect(opened()).toBe(`/transaction/${page}`);
 });
@@ -86,7 +86,7 @@ test.each([5, 4])(
   },
 );
 
-test("opens the chat about the order for the seller, also in a certified store", () => {
+test("opens the chat about the order for the seller of a certified store", () => {
   void openOrderChat(order({ statusTransaction: 5, ...certified }), false, "header");
   expect(opened()).toBe("/transaction/chat-seller?id_invoice_toko=10&is_buyer=false");
 });
@@ -102,7 +102,7 @@ test("opens the buyer's ratings for a certified store, and the store's ratings f
 test.each([
   [4, "sheet"],
   [5, "page"],
-])("when the server reports the order status %i, the chat button opens a %s", async (statusTransaction, kind) => {
+])("if an order was unsent and now has the status %i, the chat button opens a %s", async (statusTransaction, kind) => {
   vi.mocked(getOrder).mockResolvedValue(order({ statusTransaction }));
   await openOrderChat(order({ statusTransaction: 4 }), true);
   expect(readStack().at(-1)?.kind).toBe(kind);

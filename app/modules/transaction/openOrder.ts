@@ -28,9 +28,9 @@ function openTopupOrder(transaction_id: number, { isPurchase }: Viewer) {
 }
 
 /**
- * Opens an order after a tap on its card in a list, or on the card's button "Lihat Detail". While other buyers can
- * still take over the goods, the product's page opens instead, because it says more than the order's page. While a
- * certified store has to confirm the order, only the button opens the product's page.
+ * Opens an order after a tap on its card in a list, or on the card's button "Lihat Detail" or "Selesaikan". While other
+ * buyers can still take over the goods, the product's page opens instead, because it says more than the order's page.
+ * While a certified store has to confirm the order, only the button opens the product's page.
  */
 export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: Viewer & { by: "card" | "button" }) {
   const isContested = !isTopup(order) && statusOf(order) === "waitConfirmation";
@@ -46,8 +46,8 @@ export function openOrderFromCard(order: TransactionModel, { isPurchase, by }: V
 const passedOrder = pageData<TransactionModel>();
 
 /**
- * The order as the previous page knew it, so that this page doesn't have to wait for it. Undefined if a link opened the
- * page.
+ * The order as the previous page knew it, so that this page doesn't have to wait for it. Undefined if the previous page
+ * has passed none, and after a link or a reload.
  */
 export const orderFromPreviousPage = (page: Pick<Page, "id">): TransactionModel | undefined => passedOrder.at(page);
 
@@ -81,8 +81,9 @@ export function openParcelTracking(orderId: number, parcel: TrackedParcel) {
 }
 
 /**
- * Opens the chat about an order. If the store is certified, the header and the menus of the buyer's order page open the
- * chat with the store instead, which covers all of the buyer's orders there.
+ * Opens the chat about an order, or says that the chat can't be used before the parcel is sent. If the store is
+ * certified, the header and the menus of the buyer's order page open the chat with the store instead, which covers all
+ * of the buyer's orders there.
  */
 export async function openOrderChat(
   order: TransactionModel,

@@ -9,9 +9,7 @@ import { TransactionTabsBloc, TransactionTabsEvent, transactionTabs } from "./tr
 /** Closes all open pages and shows all purchases on the main screen. */
 export const openPurchases = () => openTab("Pembelian", "all");
 
-/**
- * Closes all open pages and shows the unpaid purchases, for a buyer who wants to know whether a payment has arrived.
- */
+/** Closes all open pages and shows the unpaid purchases on the main screen. */
 export const openUnpaidPurchases = () => openTab("Pembelian", "waitPayment");
 
 /** Prepares the main screen to show all purchases when the member returns to it. The pages above it stay open. */

@@ -74,7 +74,7 @@ test.each([
   ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
   ["a refusal with status 200", async () => answer({ success: false, message: "Belum bisa." })],
   ["a request that never arrived", () => Promise.reject(new NetworkError())],
-])("treats %s as a failure, and leaves the lists unchanged", async (_, refuse) => {
+])("treats %s as a failure, and leaves the list of purchases unchanged", async (_, refuse) => {
   const page = await openPage(7);
   change = refuse;
   await page.add(OrderEvent.submitCompleteOrder());
@@ -121,7 +121,7 @@ test.each([
   },
 );
 
-test("sends no request and reports a failure if the order's courier offers no pickup", async () => {
+test("sends no pickup request and reports a failure if the order's courier offers no pickup", async () => {
   order = { status_transaction: 4, courier_code: "lintas:reg" };
   const page = await openPage(7, false);
   await page.add(OrderEvent.requestPickup());

@@ -41,7 +41,10 @@ export const OrderState = record("OrderState", {
   order: value<Loaded<TransactionModel>>(waiting),
   /** The motorcycle that delivers the order; null for other couriers. */
   trackingGoSend: value<Loaded<GoSendTrackingModel> | null>(null),
-  /** The fine for a complaint, with the return of the goods. Null until the seller has agreed to take them back. */
+  /**
+   * The fine for a complaint, with the return of the goods. Null if there is no fine, for example because the seller
+   * has not agreed to take the goods back.
+   */
   complaintCharge: value<Loaded<ComplaintChargeModel | null>>(waiting),
   completing: value<Loaded<string> | null>(null),
   receiving: value<Loaded<string> | null>(null),
@@ -61,7 +64,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
       await loadAll(this.#followCourier(work), complaint);
     }),
 
-    // Only one change runs at a time, because these changes move money.
+    // A bloc runs only one of these changes at a time, because some of them move money.
     submitCompleteOrder: droppable(async (_, work) => {
       const confirmationIn = (order: TransactionModel) =>
         statusOf(order) === "complete" && "Pesanan berhasil diselesaikan.";
@@ -100,7 +103,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   readonly #sending = new IdempotentSender<string>();
 
-  /** `known` is the order that a page has loaded already, for a form above that page. */
+  /** `known` is the order, if another page has loaded it already. Otherwise, the bloc loads the order. */
   constructor(
     readonly key: OrderKey,
     known?: TransactionModel,
@@ -116,7 +119,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   /**
    * Sends a change once the order is loaded. If there is no response, `confirmationIn` looks for the change in the
-   * order. Whatever the outcome, all open pages of the order are renewed afterwards.
+   * order. Whatever the outcome, all open blocs of the order load it again afterwards.
    */
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
@@ -154,8 +157,8 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 const change = { group: "change" };
 
 /**
- * Delays an order with an open complaint until the complaint has loaded. The complaint is at the top of the page, and
- * if it appeared later, the rest would move down under the user's finger.
+ * Delays an order with an open complaint until the request for the fine has ended. The complaint is at the top of the
+ * page and is shown with its fine. If it appeared later, the rest would move down under the user's finger.
  */
 async function withComplaint(order: Promise<TransactionModel>, complaint: Promise<unknown>) {
   const isKnown = Promise.allSettled([complaint]);

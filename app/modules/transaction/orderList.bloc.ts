@@ -6,12 +6,12 @@ import type { TransactionModel } from "./transaction.model";
 import { getOrderPage, orderNumber } from "./transaction.service";
 
 export const OrderListEvent = events<{
-  /** The list has been opened. The first time, its orders are loaded; later, the loaded orders are updated. */
+  /** The list has been opened. The first time, its orders are loaded; later, they are updated as by `catchUp`. */
   started: void;
   setSelectedStatus: { status: TransactionStatusType };
   /**
-   * An order may have changed. The list is loaded after any request under way, whose response may be older than the
-   * change.
+   * An order may have changed. The list is updated after any request under way, whose response may be older than the
+   * change. A list with more than four loaded pages stays as it is.
    */
   catchUp: void;
   /** Loads the list again from its first page of results. */
@@ -33,8 +33,8 @@ export const OrderListState = record("OrderListState", {
 export type OrderListState = RecordOf<typeof OrderListState>;
 
 /**
- * A list of orders, newest first, filtered by one status. A page that leads to the list can choose the status
- * beforehand.
+ * A list of orders, newest first, filtered by one status. `setSelectedStatus` can choose the status before the list is
+ * opened.
  */
 abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderListState> {
   readonly #orders = pagedList(
@@ -97,8 +97,8 @@ export class UnpaidOrdersBloc extends OrderListBloc {
 }
 
 /**
- * The orders with a complaint, for buyers or for sellers. Each page creates its own bloc, so that the shared lists keep
- * their filters.
+ * The orders with an open complaint, for buyers or for sellers. Their page creates its own blocs, so that the shared
+ * lists keep their filters.
  */
 export class ComplainedOrdersBloc extends OrderListBloc {
   constructor(isPurchase: boolean) {

@@ -18,7 +18,7 @@ test.each<[object, string, string?]>([
   [{ statusTransaction: 9 }, "Pesanan Dibatalkan ended"],
   [{ statusTransaction: 12 }, "Menunggu Pembayaran running"],
   [{}, "Menunggu Pembayaran running"],
-])("an order with %o has the status %j", (order, card, page = card) => {
+])("shows the status of an order with %o on its card (%j) and on its page", (order, card, page = card) => {
   const shown = [cardStatusLabel, orderStatusLine].map((of) => of(TransactionModel({ id: 1, ...order })));
   expect(shown.map(({ label, tone }) => `${label} ${tone}`)).toEqual([card, page]);
 });

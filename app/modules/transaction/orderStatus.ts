@@ -17,7 +17,10 @@ export const statusColors: Readonly<Record<StatusTone, { chip: string; bar: stri
   ended: { chip: "bg-danger/10 text-danger", bar: "bg-danger" },
 };
 
-/** The statuses of an order, each with its code on the server and the word that filters a list by it. */
+/**
+ * The statuses of an order, each with its code on the server and the word that filters a list by it. `all` is only a
+ * filter, for a list with every status.
+ */
 const statuses = {
   all: { code: null, filter: "all", label: "Semua Pesanan", tone: "running" },
   waitPayment: { code: 2, filter: "waiting", label: "Menunggu Pembayaran", tone: "running" },
@@ -88,8 +91,8 @@ export const isSent = (order: TransactionModel) =>
   ["onDelivery", "delivered", "complained", "complete"].includes(statusOf(order));
 
 /**
- * Whether the buyer has paid. Check this before you ask for money: an order with an unknown status also counts as
- * unpaid.
+ * Whether the buyer has paid. Check this before you ask for money, because `statusOf` also returns "waitPayment" if it
+ * doesn't know the status.
  */
 export const isPaid = ({ statusPayment }: TransactionModel) => statusPayment?.toUpperCase() === "PAID";
 

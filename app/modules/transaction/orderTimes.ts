@@ -17,13 +17,13 @@ export function automaticEnds({ autoCancelAt, autoFinishAt }: TransactionModel):
   ].flatMap(({ label, time }) => (time === null ? [] : [{ label, time }]));
 }
 
-/** The times at which the order changes automatically. Open pages renew the order then. */
+/** The times at which the order changes automatically, for `useRenewal`. */
 export const autoChangeTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel): readonly Date[] =>
   [autoCancelAt, autoFinishAt].filter((text) => momentText(text) !== null).map(parseDateOrNow);
 
 /**
- * Returns the automatic cancellation or completion for an order's card, which has room for only one of them. A top-up
- * is never completed automatically, and only cancelled while it is unpaid.
+ * Returns the automatic cancellation or completion for an order's card, which has room for only one of them. For a
+ * top-up, this can only be the cancellation, while the top-up is unpaid.
  */
 export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null {
   if (isTopup(order) && cardTopupStatusOf(order) !== "pending") return null;

@@ -66,10 +66,9 @@ export const OrderStatusModel = record("OrderStatusModel", {
 });
 export type OrderStatusModel = RecordOf<typeof OrderStatusModel>;
 
-/** Reads a text whose JSON key is in camelCase, as GoSend sends it. The marketplace's own keys are in snake_case. */
+/** Reads a text whose JSON key is in camelCase, like most of GoSend's keys, and not in snake_case as usual. */
 const sameKey = (key: string) => anyText({ key });
 
-/** The insurance of a GoSend delivery. */
 export const GoSendInsuranceModel = record("GoSendInsuranceModel", {
   applied: text(),
   fee: text(),
@@ -120,7 +119,7 @@ export type DelivereeLocationsModel = RecordOf<typeof DelivereeLocationsModel>;
 
 /**
  * A stop of the truck. The first stop is the seller's address, the second the buyer's. A stop that can't be read
- * becomes an empty record, so that the positions stay right.
+ * becomes an empty record, so that the other stop keeps its place in the list.
  */
 const stop: Codec<DelivereeLocationsModel> = {
   read: (place) => (isJsonObject(place) ? DelivereeLocationsModel.fromJson(place) : DelivereeLocationsModel()),
@@ -135,7 +134,7 @@ export const DelivereeDriverModel = record("DelivereeDriverModel", {
 });
 export type DelivereeDriverModel = RecordOf<typeof DelivereeDriverModel>;
 
-/** A delivery by truck, for goods that are too large for a motorcycle. */
+/** A delivery by truck. */
 export const DelivereeTrackingModel = record("DelivereeTrackingModel", {
   id: int(),
   customerId: int(),

@@ -29,8 +29,8 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
 }
 
 /**
- * Returns the data of a response. If there is none, it throws the message `nothing`, whichever way the server says so:
- * a 404, `success: false`, or empty data.
+ * Returns the data of a response. Throws an error with the message `nothing` if the server says that there is no data:
+ * with a 404 or 410, with `success: false`, or by sending none.
  */
 async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Codec<T>): Promise<T> {
   const response = await nullIfGone(request);

@@ -27,7 +27,7 @@ export const UserOnTransaction = record("UserOnTransaction", {
 });
 export type UserOnTransaction = RecordOf<typeof UserOnTransaction>;
 
-/** What a top-up order contains: its product, its category and its status. */
+/** The data that only the order of a top-up has, such as the status of the top-up. */
 export const VoucherTopupOrder = record("VoucherTopupOrder", {
   id: int(),
   invoiceId: int(),
@@ -51,9 +51,9 @@ const cancelStatuses: Record<string, RequestCancelStatusEnum> = {
 };
 
 /**
- * An order in all the shapes that the server sends: a buyer's whole invoice, one store's part of that invoice (the
- * fields that end in "Toko"), an order in a list, or a single product in `productOrders`. An order must never disappear
- * from the app, so a value that can't be read leaves only its own field empty.
+ * An order in the shapes that the server sends, such as a buyer's whole invoice, one store's part of that invoice (the
+ * fields that end in "Toko"), or a single product in `productOrders`. Only `id` is required: any other value that can't
+ * be read leaves only its own field empty, and the order stays visible.
  */
 export const TransactionModel = record("TransactionModel", {
   invoiceNumber: text(),
@@ -83,7 +83,7 @@ export const TransactionModel = record("TransactionModel", {
   isSnatch: int(),
   id: int({ required: true }),
   invoiceId: int(),
-  /** Identifies the order on the payment provider's page. */
+  /** Usually identifies the order on the payment provider's page: see `openPaymentPage`. */
   paymentCode: text(),
   accountNumber: anyText(),
   paymentMethod: text(),

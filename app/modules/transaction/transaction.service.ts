@@ -11,13 +11,10 @@ import { TransactionModel } from "./transaction.model";
  * Identifies an order, and says whether its buyer or its seller looks at it: the server sends each side different data.
  */
 export interface OrderKey {
-  /**
-   * The id of one store's part of the invoice, which identifies the order everywhere in the app. For a top-up, the id
-   * of its invoice.
-   */
+  /** The id of one store's part of the invoice. For a top-up, the id of its invoice. */
   readonly id: number;
   readonly isPurchase: boolean;
-  /** Whether the order is a top-up that the member has bought. */
+  /** Whether the order is a top-up. */
   readonly isTopup?: boolean;
 }
 
@@ -86,5 +83,5 @@ export async function cancelOrder(order: TransactionModel, { reason, customReaso
 
 const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
 
-/** The id of an order in API calls and page addresses. */
+/** Returns the `id` for an `OrderKey`, by which most API calls and pages find an order. */
 export const orderNumber = ({ idInvoiceToko, id }: TransactionModel): number => idInvoiceToko ?? id;

@@ -6,12 +6,12 @@ export const transactionTabs = ["Penjualan", "Pembelian"] as const;
 
 export const TransactionTabsEvent = events<{ setTabIndexTransaction: { index: number } }>("TransactionTabsEvent");
 export const TransactionTabsState = record("TransactionTabsState", {
-  /** Null until the member, or a link to one of the lists, has chosen a tab. */
+  /** Null until the member or the app has chosen a tab. */
   defaultTabTransaction: value<number | null>(null),
 });
 export type TransactionTabsState = RecordOf<typeof TransactionTabsState>;
 
-/** Knows which of the two lists is open. Code that leads to a list of orders chooses it here. */
+/** Knows which of the two lists was chosen: by the member, or by code that leads to a list on the main screen. */
 export class TransactionTabsBloc extends Bloc<EventOf<typeof TransactionTabsEvent>, TransactionTabsState> {
   protected readonly handlers = this.define({
     setTabIndexTransaction: ({ index }, { emit }) => emit(this.state.copyWith({ defaultTabTransaction: index })),

@@ -29,7 +29,7 @@ interface TransactionListProps {
   isPurchase: boolean;
 }
 
-/** The body of a page that lists the member's purchases or sales, with a filter by status. */
+/** The list of the member's purchases or sales, with a filter by status. */
 export function TransactionList({ isPurchase }: TransactionListProps) {
   const [status, bloc] = useBloc(isPurchase ? PurchaseListBloc : SaleListBloc, selectedStatus);
   const statuses = isPurchase ? purchaseStatuses : saleStatuses;

@@ -56,7 +56,7 @@ export function orderBar(order: TransactionModel, isPurchase: boolean): OrderBar
   }
 }
 
-/** The seller's bar for a paid order: ship the parcel, or hand over the game account or item. */
+/** The seller's bar for an order that has to be sent: ship the parcel, or hand over the game account or item. */
 function shippingBar(order: TransactionModel): OrderBar {
   const { courierCode, isKiriminAja, bookingCode } = order;
   const canTypeReceipt = courierKind(order) === "booked";
@@ -98,7 +98,8 @@ function paymentBar(order: TransactionModel, isPurchase: boolean): OrderBar | nu
 }
 
 /**
- * A note on unpaid orders: the invoice is paid as a whole, so paying this order also pays the orders from other stores.
+ * A note on an unpaid order whose invoice has several stores: the invoice is paid as a whole, so paying this order also
+ * pays the orders from the other stores.
  */
 export const sharedPaymentNote = (order: TransactionModel): string | undefined =>
   statusOf(order) === "waitPayment" && !isPaid(order) && (order.countStore ?? 0) > 1

@@ -65,7 +65,7 @@ export function breakdownTotal(order: TransactionModel, { isPurchase }: Viewed):
   return { label: "Total Pembayaran", amount: formatRupiah(order.order ? order.total : order.buyingTotal) };
 }
 
-/** Returns the amounts of an unpaid order, shown above the button "Lanjut Bayar". */
+/** Returns the total of an unpaid order and its parts, for the bar with the button "Lanjut Bayar". */
 export function paymentSummary(order: TransactionModel, { isTopup = false } = {}) {
   const { qty, amount, shippingFee, insuranceToko, woodPackingFee, adminTrf, buyingTotal, total } = order;
   const rows: (PriceRow | false)[] = [

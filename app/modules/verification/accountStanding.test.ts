@@ -23,7 +23,7 @@ test.each([
   expect(standing.message).toContain(message);
 });
 
-test("has no message for a suspended account, and names no date for a lock without an end", () => {
+test("has no message for a suspended account, and names no date if the end of a lock is unknown", () => {
   expect(standingOf(AccountStatus({ status: "Suspended" })).message).toBeNull();
   expect(countersOf(AccountStatus({ cancelOrderLimit: 3, cancelOrderUntil: "" }))[0]?.text).toMatch(
     /selama periode yang ditentukan\.$/,

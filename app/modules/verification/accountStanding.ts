@@ -32,7 +32,7 @@ function messageOf({ status, ...account }: AccountStatus): string | null {
   return locked;
 }
 
-/** Returns how often the member has broken each rule, and the limit at which the account is locked. */
+/** Returns the counters of the page, such as the cancelled orders, each with its limit and an explanation. */
 export function countersOf(account: AccountStatus) {
   const { cancelOrderLimit, cancelOrderUntil, ducktapeCountLimit } = account;
   const lock = cancelOrderUntil ? until(cancelOrderUntil) : "periode yang ditentukan.";

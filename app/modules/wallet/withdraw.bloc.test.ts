@@ -36,7 +36,7 @@ test.each([
   expect(valueIn(profile.state.user)?.balance).toBe(balance);
 });
 
-test("shows no message about the withdrawal if another member has signed in meanwhile", async () => {
+test("shows no message about the withdrawal if a new session has begun meanwhile", async () => {
   vi.mocked(getProfile).mockResolvedValue(UserModel({ id: 7, balance: 2_500_000 }));
   await session.begin("token");
   vi.mocked<(request: object) => Promise<boolean | "unknown">>(askForPin).mockImplementation(async () => {

@@ -18,7 +18,7 @@ export const WithdrawEvent = events<{
   getMoreWithdraw: { filter: BalanceHistoryFilter };
   /** Chooses the bank account that gets the money. */
   setSelectedBankAccounts: { accountId: number };
-  /** Asks the member for the PIN, then pays out the whole balance. */
+  /** Asks the member for the PIN, a face or a fingerprint, then pays out the whole balance. */
   proceedWithdraw: void;
 }>("WithdrawEvent");
 

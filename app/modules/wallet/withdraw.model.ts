@@ -3,9 +3,7 @@ import { anyText, int, json, list, money, type RecordOf, record, text } from "@/
 /** One step of a withdrawal. The server sends the newest step first. */
 const WithdrawStep = record("WithdrawStep", { title: text({ or: "" }), desc: text({ or: "" }), date: text() });
 
-/**
- * One movement of money into the wallet or out of it. The API calls all movements withdrawals, and so does this name.
- */
+/** One movement of money into the wallet or out of it: despite the record's name, not only a withdrawal. */
 export const UserWithdrawModel = record("UserWithdrawModel", {
   id: int(),
   userId: int(),
@@ -36,7 +34,7 @@ export type BalanceHistoryFilter = "all" | "sale" | "refund" | "event";
 const earned = ["price_reduction", "cancel", "full_refund", "success"];
 const received = [...earned, "balance_refund"];
 
-/** Returns what a list shows of a movement: the amount, its direction, and whether the movement is complete. */
+/** Returns the amount of a movement, its direction, and whether the movement is complete. */
 export function movementOf({ type, status, debit, credit }: UserWithdrawModel) {
   return {
     amount: debit || credit,
@@ -52,6 +50,6 @@ export function movementOf({ type, status, debit, credit }: UserWithdrawModel) {
 export const withNews = (movement: UserWithdrawModel, withdrawal: UserWithdrawModel | undefined): UserWithdrawModel =>
   withdrawal?.status === "completed" ? movement.copyWith({ status: "completed" }) : movement;
 
-/** Returns the id for the details page. Null for movements without one, such as sales and payments. */
+/** Returns the id for the details page. Null for movements without such a page, such as sales and payments. */
 export const withdrawalIdOf = ({ type, balanceableId }: UserWithdrawModel): number | null =>
   [...earned, "payment_balance"].includes(type ?? "") ? null : balanceableId;

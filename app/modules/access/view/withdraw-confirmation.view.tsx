@@ -3,7 +3,7 @@ import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { PinQuestion, questions } from "../askForPin";
 
-/** The page of `askForPin`. After a reload, its question is lost and the member has to start again. */
+/** Shows a question of `askForPin`. After a reload, the question is lost and the member has to start again. */
 export default function PinVerificationScreen({ used_for }: { used_for: string | null }) {
   const question = questions.at(usePage());
   useEffect(() => {

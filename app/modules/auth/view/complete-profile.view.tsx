@@ -13,7 +13,7 @@ import { ProfilePinStep } from "./widget/ProfilePinStep";
 
 /**
  * Three steps on one page. Only the arrow in the top bar goes back. After the last step, the member returns to the page
- * that needed a complete profile.
+ * below.
  */
 export default function CompleteProfileScreen() {
   const page = usePage();

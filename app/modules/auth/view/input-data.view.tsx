@@ -31,7 +31,7 @@ export default function AccountDataScreen() {
   const isRegistering = isLoading(state.registering);
   useBlockBack(isRegistering);
 
-  // the refusal doesn't block the button: it may be about another field, and the next try may succeed
+  // the refusal doesn't block the button: the field is only guessed from the message, and the next try may succeed
   const refused = refusedAnswer(state);
   const refusalOf = (field: "email" | "phoneNumber", typed: string) =>
     refused?.field === field && state[field] === typed ? refused.message : undefined;

@@ -16,7 +16,7 @@ import { NameField, nameError } from "./widget/NameField";
 import { ReferralField, settleReferralCode } from "./widget/ReferralField";
 import { SocialButtons } from "./widget/SocialButtons";
 
-/** The first step of a registration. The later steps open above this page, so leaving it ends the registration. */
+/** The first step of a registration. The later steps open above this page, so closing it ends the registration. */
 export default function SignUpScreen() {
   const page = usePage();
   const [fullName, setFullName] = useState("");

@@ -23,7 +23,7 @@ import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
 import { AnyAmountNotice, TopBidStrip } from "./widget/TopBids";
 
-/** The page on which a member bids for a product that another buyer has just bought. */
+/** The page on which a member bids for a product that was just sold. */
 export default function ProductBidPage({ product_id: productId }: { product_id: number }) {
   const page = usePage();
   const bloc = usePageBloc(() => new BiddingBloc(productId));

@@ -62,8 +62,8 @@ export default function SnatchProductPage() {
   );
 }
 
-/** A placeholder as tall as the cards, which are taller than other product cards because they show the bids. */
+/** A placeholder as tall as the cards, which are taller than other product cards because they show the bidding. */
 const waitingBids = <WaitingStrip gap={8} box="h-396 w-160 rounded-4" />;
 
-/** The card of a sold product. It shows the bids even after the bidding has ended. */
+/** The card of a sold product. It shows the highest bid even after the bidding has ended. */
 const cardOf = (product: ProductModel) => ({ ...productCardProps(product), showBidInfo: true });

@@ -159,8 +159,8 @@ const StoreSection = memo(function StoreSection({ store, number, error, checkout
 });
 
 /**
- * Renders only the stores near the visible area, so that forty stores are as fast as a few. `content-visibility` also
- * clips the card, and the padding leaves room for its shadow.
+ * Makes the browser draw only the stores near the visible area, so that a long checkout stays fast.
+ * `content-visibility` also clips the card, and the padding leaves room for its shadow.
  */
 const drawnWhenNear = "-mx-16 -my-6 shrink-0 px-16 py-6 [contain-intrinsic-size:auto_400px] [content-visibility:auto]";
 

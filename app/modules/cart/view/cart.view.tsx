@@ -64,8 +64,8 @@ export default function CartView() {
 }
 
 /**
- * Returns each store followed by its lines. Each of them is a row of its own, so that only the visible rows are
- * rendered.
+ * Returns each store followed by its lines that can still be bought. Each store and each line is a row of its own, so
+ * that only the rows near the visible area are rendered.
  */
 const rowsOf = (carts: readonly CartModel[]) => processableIn(carts).flatMap((store) => [store, ...store.products]);
 

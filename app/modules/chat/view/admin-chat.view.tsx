@@ -19,10 +19,7 @@ import { ConsignCard } from "./widget/ConsignCard";
 
 const adminChats = new ChatRooms<AdminChatModel, null>();
 
-/**
- * The chat between a seller and the staff. Opened from a product's page, it scrolls to the latest card about that
- * product.
- */
+/** The chat between a seller and the staff. With a `product_id`, it scrolls to the latest card about that product. */
 export default function AdminChatPage({ product_id: productId }: { product_id: number | null }) {
   // on iOS, this only hides the app in the app switcher
   useScreenshotsForbidden();

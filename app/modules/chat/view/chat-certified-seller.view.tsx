@@ -10,7 +10,7 @@ const storeChats = new ChatRooms<SellerChatModel, ChatStoreModel | null>();
 
 interface StoreChatProps {
   store_id: number;
-  /** The order to attach to the first message. */
+  /** The id of the order to attach to the next message. */
   id_invoice_toko: number | null;
 }
 

@@ -68,7 +68,7 @@ function useRules(orderId: number, mustAgree: boolean, onAgreed: () => void) {
   }, [isAsked, orderId, page]);
 }
 
-/** The ordered product, and what is forbidden in the chat. */
+/** The first product of the order, what is forbidden in the chat, and how long the chat is open. */
 function Head({ product }: { product: TransactionModel | undefined }) {
   return (
     <div className="flex flex-col gap-12 px-16 pt-8 pb-6">

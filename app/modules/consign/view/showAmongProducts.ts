@@ -2,7 +2,7 @@ import { pushNamedRoute, readStack } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import type { Submission } from "../consign.bloc";
 
-/** Closes the form, and shows the list that now contains the product, unless the form was opened from that list. */
+/** Closes the form, and shows the drafts or the submitted products, unless the form was opened from that list. */
 export function showAmongProducts(page: Page, submission: Submission) {
   const stack = readStack();
   const beneath = stack[stack.findIndex(({ id }) => id === page.id) - 1]?.name;

@@ -11,7 +11,7 @@ import { useRenewal } from "@/ui/loading/useRenewal";
 import { DiscussionCentreBloc, DiscussionCentreEvent } from "../discussionCentre.bloc";
 import { DiscussionCentreRow } from "./widget/DiscussionCentreRow";
 
-/** The discussions that the member takes part in, as a buyer and as a seller. */
+/** The threads that the member has started, and those about products that the member sells. */
 export default function DiscussionCentrePage() {
   const [index, setIndex] = useState(0);
   const tabs = { labels: ["Pembeli", "Penjual"], index, onChange: setIndex };

@@ -21,7 +21,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   const bloc = usePageBloc(() => new DiscussionBloc(productId));
   const [discussed] = useBloc(bloc, (state) => state.discussed);
   const [replyTarget, setReplyTarget] = useState<DiscussionModel | null>(null);
-  // the draft is kept while the same member signs in again, and cleared for any other user
+  // the draft survives an expired session. It is cleared after a logout, or when another member signs in
   const draft = useState("");
   const [, setDraft] = draft;
   useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && setDraft("")), []);

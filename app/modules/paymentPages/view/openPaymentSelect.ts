@@ -7,5 +7,5 @@ export function openPaymentSelect(bloc: PaymentBloc) {
   blocs.to(pushNamedRoute("payment-select").entry, bloc);
 }
 
-/** The payment bloc of each open page. A reloaded page has lost its bloc. */
+/** The payment bloc of each open page with all payment methods. A reloaded page has lost its bloc. */
 export const blocs = pageData<PaymentBloc>();

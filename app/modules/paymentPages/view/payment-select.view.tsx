@@ -59,7 +59,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
         {/* If the wallet covers everything, no other method can be chosen. */}
         <div inert={share === "all"} className={`transition-opacity ${share === "all" ? "opacity-40" : ""}`}>
           {sections.map(({ title, holds }) => {
-            // the wallet is already shown above
+            // the wallet has a section of its own
             const methods = paymentMethods.filter((method) => holds(method.category) && !isWallet(method));
             if (!methods.length) return null;
             return (
@@ -91,7 +91,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
 
 const otherCategories = ["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET", "QRIS"];
 
-/** The sections of the page, each with the categories of methods that it contains. */
+/** The sections for the methods other than the wallet. `holds` says whether a section contains a category. */
 const sections = [
   { title: "Virtual Account", holds: (category: string) => category === "VIRTUAL_ACCOUNT" },
   { title: "Kartu", holds: (category: string) => category === "CREDIT_CARD" },

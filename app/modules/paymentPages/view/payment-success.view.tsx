@@ -29,7 +29,7 @@ interface PaymentSuccessProps {
   type: string;
 }
 
-/** The last page of every purchase, after the payment. */
+/** The last page of a purchase, after the payment. The payment of a fine has its own success page. */
 export default function PaymentSuccessPage({ id, type }: PaymentSuccessProps) {
   const bloc = usePageBloc(() => new PaymentDetailBloc({ id, type }));
   const [{ detailOrder }] = useBloc(bloc);

@@ -10,8 +10,8 @@ import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
 import type { PaymentDetailModel } from "../paymentDetail.model";
 
 /**
- * Watches an invoice, and opens the success page when the payment has arrived. Most people pay in another app, so the
- * invoice is loaded again each time they return.
+ * Watches an invoice, and opens the success page when the payment has arrived. The member may pay in another app, so
+ * the invoice is loaded again when they return.
  */
 export function useInvoice(invoice: Invoice) {
   const page = usePage();

@@ -24,7 +24,7 @@ import type { Offer } from "../responseConsign.service";
 import { AnswerBar } from "./widget/AnswerBar";
 import { type PriceChoice, PriceOffers } from "./widget/PriceOffers";
 
-/** Shows the staff's decision on a product, and lets the seller answer. */
+/** Shows the staff's decision on a product. The seller can answer an offer here, or edit a returned product. */
 export default function ResponseConsignPage({ product_id: productId }: { product_id: number }) {
   const bloc = usePageBloc(() => new ResponseConsignBloc(productId));
   const [offer] = useBloc(bloc, (state) => state.offer);
@@ -88,7 +88,10 @@ function Deadline({ product }: { product: ProductModel }) {
   );
 }
 
-/** Returns when the offer ends: on a set date for a product that was on sale, otherwise a day after the last update. */
+/**
+ * Returns the deadline for the seller's answer: a date from the server for a product that was on sale, otherwise a day
+ * after the last update.
+ */
 function deadlineOf({ approvedAt, downpriceAdminExpiredAt, updatedAt }: ProductModel): Date | null {
   if (approvedAt) return downpriceAdminExpiredAt ? parseDateOrNow(downpriceAdminExpiredAt) : null;
   return new Date(parseDateOrNow(updatedAt).getTime() + 86_400_000);

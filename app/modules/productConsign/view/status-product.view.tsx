@@ -3,7 +3,7 @@ import { SellerProductsPage } from "./widget/SellerProductsPage";
 
 const statuses: readonly ProductStatus[] = ["all", "underReview", "downprice", "expired", "rejected"];
 
-/** The products that the seller has submitted, with their review status. */
+/** Submitted products with their review status. */
 export default function ProductStatusPage({ status }: { status: "all" | "inReview" }) {
   return <SellerProductsPage title="Status Pengajuan Produk" list="submitted" status={status} statuses={statuses} />;
 }

@@ -16,7 +16,7 @@ import { useRenewal } from "@/ui/loading/useRenewal";
 import { QueueBloc, QueueEvent } from "../queue.bloc";
 import { QueueItemCard } from "./widget/QueueItemCard";
 
-/** Two tabs: the products for which the member is among the three highest bidders, and all unpaid purchases. */
+/** Two tabs: the products for which the member is among the three highest bidders, and the unpaid purchases. */
 export default function QueuePage({ tab }: { tab: number }) {
   const page = usePage();
   const [index, setIndex] = useState(tab === 1 ? 1 : 0);

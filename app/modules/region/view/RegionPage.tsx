@@ -6,9 +6,11 @@ import { cityDisplayName, type KnownRegion, type Region } from "../region.model"
 import { RegionStep } from "./RegionStep";
 
 /**
- * Shows four lists side by side. A choice slides to the next list, and "back" to the previous list. The page has
- * `overflow-clip`, because the browser could still scroll inside `overflow-hidden`: a field that gets the focus during
- * the slide would then move the lists out of sight.
+ * The lists of the levels lie side by side, and one of them is visible. A choice slides to the next list, and "back" to
+ * the previous list. The choice of a village closes the page.
+ *
+ * The page has `overflow-clip`, because the browser could still scroll inside `overflow-hidden`: a field that gets the
+ * focus during the slide would then move the lists out of sight.
  */
 export function RegionPage({ known = {} }: { known?: KnownRegion }) {
   const page = usePage();

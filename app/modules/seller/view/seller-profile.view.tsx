@@ -6,7 +6,7 @@ import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { DividerLine } from "@/ui/content/DividerLine";
 import { MenuRow } from "@/ui/content/MenuRow";
 
-/** The menu with all settings of the store. */
+/** The menu with the settings of the store. */
 export default function StoreSettingPage() {
   return (
     <>

@@ -38,7 +38,7 @@ export default function StoreAddressPage() {
   );
 }
 
-/** The form for the address where couriers collect parcels. If the store has no couriers yet, their page opens next. */
+/** The form for the store's address. If the store has no couriers yet, the page to choose them opens after saving. */
 function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const page = usePage();
   const [saving, bloc] = useBloc(

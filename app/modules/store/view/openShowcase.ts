@@ -12,5 +12,5 @@ export function openShowcase({ storeId, state: { isCertified } }: StoreFrontBloc
   known.to(pushNamedRoute("store-front-seller-detail-product-list", parameters).entry, showcase);
 }
 
-/** Returns the showcase from the tapped row, to be shown at once; undefined after a link or a reload. */
+/** Returns the showcase that was passed to `openShowcase`, to be shown at once; undefined after a link or a reload. */
 export const knownShowcaseOf = (page: Page): StoreShowcaseModel | undefined => known.at(page);

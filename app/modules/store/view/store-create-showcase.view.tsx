@@ -5,7 +5,7 @@ import { SellersOnly } from "../SellersOnly";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "../showcaseForm.bloc";
 import { ShowcaseForm } from "./widget/ShowcaseForm";
 
-/** Creates a showcase, or edits the showcase with this id. */
+/** Edits the showcase with the given id, or creates a showcase if the id is null. */
 export default function ShowcaseFormScreen({ showcase_id: showcaseId }: { showcase_id: number | null }) {
   const bloc = usePageBloc(() => new ShowcaseFormBloc(showcaseId));
   const [selectedShowcase] = useBloc(bloc, (state) => state.selectedShowcase);

@@ -26,7 +26,7 @@ interface StorePageProps {
 
 const tabsOf = { certified: ["Home", "Produk", "Etalase"], ordinary: ["Produk", "Etalase", "Rating"] };
 
-/** A store as buyers see it. Until the store is loaded, the header shows the data from the tapped card. */
+/** A store as buyers see it. Until the store is loaded, the header shows data from the previous page, if any. */
 export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: StorePageProps) {
   const { storeId } = opening;
   const page = usePage();

@@ -20,7 +20,10 @@ interface GameTopupProps {
   is_voucher: boolean;
 }
 
-/** The page of one game, where the buyer enters the player's account and selects an amount. */
+/**
+ * The page of one game, where the buyer selects a top-up or a voucher. For a top-up, the buyer also enters the player's
+ * account.
+ */
 export default function GameTopupPage({ category_slug: slug, is_voucher: isVoucher }: GameTopupProps) {
   const bloc = usePageBloc(() => new GameTopupBloc({ slug, isVoucher }));
   const [state] = useBloc(bloc);

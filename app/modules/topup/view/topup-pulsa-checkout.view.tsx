@@ -29,7 +29,10 @@ import type { VoucherTopupProductModel } from "../topup.model";
 import { DataPackageTile } from "./widget/DataPackageTile";
 import { NominalTile } from "./widget/NominalTile";
 
-/** The page for phone credit and data packages. It opens with the last phone number and the product selected for it. */
+/**
+ * The page for phone credit and data packages. It opens with the phone number and the product that `PhoneTopupBloc` has
+ * kept from the last visit.
+ */
 export default function PhoneTopupPage() {
   const [state, bloc] = useBloc(PhoneTopupBloc);
   const [index, setIndex] = useState(state.selected?.kind === "package" ? 1 : 0);

@@ -6,7 +6,7 @@ import { TabBar, TabPages } from "@/ui/bars/tabs";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { OrderList } from "../TransactionList";
 
-/** All complaints: those of the member's buyers, and those that the member has filed. */
+/** The orders with an open complaint: first those that the member has sold, then those that the member has bought. */
 export default function ComplaintCenterView() {
   const [index, setIndex] = useState(0);
   const tabs = { labels: ["Penjual", "Pembeli"], index, onChange: setIndex };

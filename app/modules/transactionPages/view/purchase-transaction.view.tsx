@@ -1,7 +1,7 @@
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { TransactionList } from "../TransactionList";
 
-/** The list of the member's purchases as a page above the main screen. */
+/** The list of the member's purchases on a page of its own, outside the main screen. */
 export default function PurchaseTransactionPage() {
   return (
     <>

@@ -21,7 +21,7 @@ interface VoucherTopupTransactionProps {
   type: string;
 }
 
-/** The page of an order for a voucher, phone credit or a game top-up. */
+/** The page of an order for a top-up or a voucher. */
 export default function VoucherTopupTransactionView({
   transaction_id: id,
   is_purchase: isPurchase,

@@ -13,7 +13,7 @@ import { AssetImage } from "@/ui/pictures/AssetImage";
 import { openSupportMail } from "@/ui/support";
 import { countersOf, standingOf } from "../accountStanding";
 
-/** Shows the account status, and how often the member has broken each rule. */
+/** Shows the account status, and counters such as the number of cancelled orders. */
 export default function AccountStatusPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (

@@ -16,7 +16,7 @@ import { movementOf, type UserWithdrawModel, withNews } from "../withdraw.model"
 import { WithdrawDetailBloc, WithdrawDetailEvent } from "../withdrawDetail.bloc";
 import { MovementAmount, MovementStatus } from "./widget/Movement";
 
-/** The details of one withdrawal: the amount, the description and the status. */
+/** The details of one withdrawal, such as its amount and status. */
 export default function WithdrawDetailView({ withdraw_id }: { withdraw_id: number }) {
   return (
     <>
@@ -36,7 +36,7 @@ function WithdrawDetail({ withdrawalId }: { withdrawalId: number }) {
   // the bank may have paid out the money in the meantime
   useRenewal(retry);
   const known = valueIn(detail);
-  // the movement from the list has all these fields already; only its status may have changed
+  // the movement from the list already has the amount, the description and the status; only the status may have changed
   const withdrawal = tapped ? withNews(tapped, known) : known;
   if (!withdrawal)
     return (

@@ -2,14 +2,14 @@ import type { ReactNode } from "react";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 
 interface AccountFormPageProps {
-  /** The title in the top bar. Most of these pages begin with a `PageHeading` instead. */
+  /** The title in the top bar. Most of these pages have a `PageHeading` instead. */
   title?: string;
   /** Replaces what the back arrow does. */
   onBack?: () => void;
   children: ReactNode;
 }
 
-/** The plain white page for forms about the user's account. */
+/** A plain white page for a form about the user's account. */
 export function AccountFormPage({ title, onBack, children }: AccountFormPageProps) {
   return (
     <>

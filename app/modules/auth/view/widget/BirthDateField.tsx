@@ -9,7 +9,7 @@ import { FieldBadge } from "./FieldBadge";
 interface BirthDateFieldProps {
   value: Date | null;
   onChange: (birthDate: Date) => void;
-  /** Any error but a wrong age, which the field checks itself. */
+  /** Shown unless the age is wrong: the field checks the age itself, and has its own error for it. */
   errorText?: string;
 }
 

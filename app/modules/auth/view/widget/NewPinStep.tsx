@@ -13,7 +13,7 @@ interface NewPinStepProps {
   children?: ReactNode;
 }
 
-/** A page on the way to a new PIN. Only the arrow in the top bar leaves it, and not while a request is running. */
+/** A page on the way to a new PIN. Only the arrow in the top bar goes back, and not while a request is running. */
 export function NewPinStep({ title, heading, onPin, children }: NewPinStepProps) {
   const page = usePage();
   const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));

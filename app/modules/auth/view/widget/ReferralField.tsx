@@ -12,7 +12,7 @@ interface ReferralFieldProps {
   onChange: (code: string) => void;
 }
 
-/** The field for the code of the member who has invited the user. The code is checked while it is typed. */
+/** The field for the code of the member who has invited the user. The code is checked after a pause in typing. */
 export function ReferralField({ value, onChange }: ReferralFieldProps) {
   const [{ loading, referralCode, isError, message }, bloc] = useBloc(ReferralBloc);
   const type = (code: string) => {

@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { goToNamedRoute } from "@/core/navigator";
 import { SignUpBloc } from "../../signUp.bloc";
 
-/** For the later steps: after a reload the earlier answers are lost, and the registration starts again. */
+/** Starts the registration again if the answers of the first step are missing, for example after a reload. */
 export function useBegunRegistration() {
   useEffect(() => {
     if (!read(SignUpBloc).state.fullName) goToNamedRoute("sign-up");

@@ -15,7 +15,7 @@ import type { BidEntry } from "../../bids";
 interface TopBidStripProps {
   /** The bids, highest first. */
   bids: readonly BidEntry[];
-  /** Given while the bidding runs: the bottom sheet then shows the live bids in place of `bids`. */
+  /** If given, the bottom sheet shows the live bids in place of `bids`. */
   bidding?: BiddingBloc;
 }
 
@@ -46,8 +46,8 @@ export function TopBidStrip({ bids, bidding }: TopBidStripProps) {
 const maxWait = 5000;
 
 /**
- * The placeholder for `TopBidStrip` until the live bids arrive. It disappears after 5 seconds, since they never arrive
- * if the live database can't be reached.
+ * The placeholder for `TopBidStrip` until the live bids arrive. It disappears after 5 seconds at most, since the bids
+ * never arrive if the live database can't be reached.
  */
 export function WaitingBidStrip() {
   const [end] = useState(() => new Date(nowDateTime().getTime() + maxWait));

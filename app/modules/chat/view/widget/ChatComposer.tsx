@@ -121,7 +121,7 @@ export function ChatComposer<R, A>({
   );
 }
 
-/** Something attached to the next message, with a button to remove it. */
+/** The quote or the order in the composer, with a button to remove it. */
 function Attached({ label, onRemove, children }: { label: string; onRemove: () => void; children: ReactNode }) {
   return (
     <div className="flex animate-appear items-center gap-8 text-12 leading-135">

@@ -22,7 +22,7 @@ interface ConsignCardProps {
   isQuoted: boolean;
 }
 
-/** A card about a product in the chat with the staff, with the button to answer it. */
+/** A card about a product or an order in the chat with the staff. */
 export function ConsignCard({ message, isQuoted }: ConsignCardProps) {
   const { isOwn, sentAt, record } = message;
   if (!record?.payload) return null;
@@ -105,7 +105,7 @@ interface FootProps {
   isOwn: boolean;
 }
 
-/** The button for what the member can do with the card, or a note on what has been done. */
+/** The end of a card: a button for what the member can do, a note, or nothing. */
 function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn }: FootProps) {
   const product = productId ?? payload.id;
   const isAnswered = isDisabled !== 0;

@@ -6,7 +6,7 @@ import { MessageContent } from "./MessageContent";
 vi.mock("@/core/settings", () => ({ settings: {} }));
 
 test.each(["text", "image", "video"] as const)(
-  "shows whether a message of the type %s was read, but not in a quote",
+  "shows that a message of the type %s was read, but not in a quote",
   (kind) => {
     const message = chatMessage({ kind, text: "Halo", isOwn: true, isRead: true });
     const [said, quoted] = [false, true].map((isQuoted) =>

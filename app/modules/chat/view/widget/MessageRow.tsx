@@ -19,7 +19,7 @@ interface MessageRowProps {
   onReply?: () => void;
   onDelete?: () => void;
   onMenu: (isOpen: boolean) => void;
-  /** Scrolls to the quoted message, if there is one. */
+  /** Scrolls to the message that the quote leads to. Missing without a quote. */
   onQuote?: () => void;
   /** The quoted message, already drawn. */
   quote: ReactNode;

@@ -16,7 +16,7 @@ interface OrderToAttachProps<R, A> {
   orderId: number;
 }
 
-/** Attaches the order to the next message when the member comes from that order's page. */
+/** Loads the order with the given id, and attaches it to the next message. */
 export function OrderToAttach<R, A>({ room, storeId, orderId }: OrderToAttachProps<R, A>) {
   const page = usePage();
   const bloc = usePageBloc(() => new OrderBloc({ id: orderId, isPurchase: true }, orderFromPreviousPage(page)));

@@ -10,7 +10,7 @@ interface UnsentProps {
   room: Pick<ChatRoomBloc<unknown, unknown>, "add">;
 }
 
-/** Shown under a message that has not arrived: the reason, and what the member can do. */
+/** Shown under a text that is being sent, and under a failed message: the reason, and what the member can do. */
 export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: UnsentProps & { canWrite: boolean }) {
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
@@ -41,7 +41,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: 
   );
 }
 
-/** Shown over a picture or video that is being sent: the progress, and a button to stop. */
+/** Shown over a picture or video that is being sent: the current step, and a button to stop. */
 export function UploadCover({ unsent: { key, state, progress }, room }: UnsentProps) {
   if (state.status !== "waiting") return null;
   return (

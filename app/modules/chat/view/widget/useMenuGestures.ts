@@ -1,7 +1,7 @@
 import { type PointerEvent, useRef } from "react";
 
 /**
- * Opens the menu of a message by a long press or a double tap. The tap that ends a long press does nothing else. A
+ * Calls `onMenu` after a long press or a double tap on a message. The tap that ends a long press does nothing else. A
  * single tap calls `onTap` after waiting for a possible second tap. Taps on buttons don't call `onTap`.
  */
 export function useMenuGestures(onMenu: () => void, onTap?: () => void) {

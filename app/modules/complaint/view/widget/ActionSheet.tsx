@@ -24,7 +24,7 @@ interface ActionSheetProps {
   children?: ReactNode;
 }
 
-/** Asks for confirmation before an action that affects both buyer and seller. */
+/** Asks for confirmation before an action on a complaint. */
 export function ActionSheet({ of: key, event, title, message, children, ...buttons }: ActionSheetProps) {
   const page = usePage();
   const [acting, bloc] = useBloc(

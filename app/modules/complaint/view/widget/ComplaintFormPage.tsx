@@ -49,7 +49,7 @@ interface FormSectionProps {
   title?: string;
   /** Shown behind the title, such as "(wajib)". */
   note?: string | false;
-  /** Why the form can't be sent. The form then scrolls to this section, as it does to a wrong field. */
+  /** Why the form can't be sent. The section then counts as a wrong field: see `useFormCheck`. */
   problem?: string;
   children: ReactNode;
 }

@@ -9,7 +9,7 @@ import type { ComplaintFacts } from "../../complaintTalk";
 import { orderComplaint } from "../../orderComplaint";
 import { ComplaintOrderProductCard } from "../../showComplainedProducts";
 
-/** The product complained of, the status of the complaint, which can be expanded, and the rules of the chat. */
+/** The head of the chat: a product of the order, the complaint's status and next step, and the rules of the chat. */
 export function ComplaintHead({ about, isBuyer }: { about: ComplaintFacts; isBuyer: boolean }) {
   const [isDetailExpanded, setDetailExpanded] = useState(false);
   const Chevron = isDetailExpanded ? LessIcon : MoreIcon;

@@ -11,7 +11,7 @@ interface SolutionButtonProps {
   height?: number;
 }
 
-/** The button beside the buyer's solution: the buyer can change the solution, and the seller can accept it. */
+/** The button below the buyer's solution: the buyer can change the solution, and the seller can accept it. */
 export function SolutionButton({ order, isOwn, height = 40 }: SolutionButtonProps) {
   const isReduction = pendingSolution(order) === solutions.priceReduction;
   if (!isOwn && isReduction && acceptableSolution(order) === null) return null;

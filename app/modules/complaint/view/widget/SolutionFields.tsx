@@ -27,7 +27,7 @@ export const ReasonField = ({ wish, errors, onChange }: WishFieldsProps) => (
   />
 );
 
-/** The choice of a solution, and the field for a price reduction if there is one for the whole complaint. */
+/** The choice of a problem or solution, and the field for a price reduction, unless each line has its own field. */
 export function SolutionFields({
   order,
   types,

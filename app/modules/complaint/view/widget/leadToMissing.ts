@@ -1,6 +1,6 @@
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 
-/** Tells the buyer that the form is incomplete, and then scrolls to the first missing field. */
+/** If something is missing, tells the buyer that the form is incomplete, and then leads to the first wrong field. */
 export async function leadToMissing(
   missing: Readonly<Record<string, string | undefined>>,
   { goToWrongField }: { goToWrongField: () => void },

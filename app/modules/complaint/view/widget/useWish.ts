@@ -4,8 +4,8 @@ import type { ComplaintSubject } from "../../complaintForm.bloc";
 import { type ComplaintWish, keptWish, type WishTexts } from "../../complaintWish";
 
 /**
- * The entered values of a complaint form, starting from the kept ones. A problem or solution that is no longer offered
- * is deselected.
+ * The values of a complaint form, starting with those that the phone has kept from an unsent form. A problem or
+ * solution that is no longer offered is deselected.
  */
 export function useWish(
   { order, types }: ComplaintSubject,

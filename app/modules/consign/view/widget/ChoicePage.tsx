@@ -22,7 +22,7 @@ interface Choice {
   readonly title: string | null;
 }
 
-/** Lets the seller choose one option for the form. After a reload, the form is lost, and the page closes. */
+/** Lets the seller choose one option for the form. After a reload, the page no longer knows its form, and closes. */
 export function ChoicePage({ title, ...choice }: ChoicePageProps) {
   const page = usePage();
   const form = formBeneath(page);

@@ -10,7 +10,7 @@ import { canRemove } from "../../consignPhotos";
 import { sendProduct } from "../sendProduct";
 import { FormStep } from "./FormStep";
 
-/** The second step: up to ten photos. Each slot suggests a view of the product; one photo is enough. */
+/** The second step: up to ten photos. The first five slots suggest what to show; one photo is enough. */
 export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [photos] = useBloc(form, (state) => state.imagePaths);

@@ -9,7 +9,7 @@ interface FormStepProps {
   form: ConsignBloc;
   /** The ref from `useFormCheck`, for the element around the fields. */
   fields?: Ref<HTMLDivElement>;
-  /** Blocks the fields while their values are being sent. */
+  /** Blocks the fields, for example while their values are being sent. */
   isSaving?: boolean;
   /** The left button leads back, the right button leads on. */
   buttons: readonly [ButtonProps, ButtonProps];

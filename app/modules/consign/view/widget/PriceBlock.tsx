@@ -13,7 +13,7 @@ import { FeeTag } from "./CategoryRows";
 import { openPriceKeypad } from "./PriceKeypadPage";
 import { proceedsLabel } from "./ProceedsConfirmSheet";
 
-/** Shows the asking price, the fee, and the amount that the seller receives. */
+/** Asks for the price, and shows the fee and the amount that the seller receives. */
 export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string }) {
   const [{ price, isUnsetPrice, hasFee }] = useBloc(form, ({ details, saleTypeEnum }) => ({
     price: details.price,

@@ -31,7 +31,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   const [{ vouchers, checked, submitting }, bloc] = useBloc(form.vouchers);
   const [inUse] = useState(() => form.state.details.voucher?.code ?? "");
   const [typed, setTyped] = useState(inUse);
-  /** The voucher code that "Terapkan" applies: from the tapped row, or from the typed code once it is checked. */
+  /** The voucher code that "Terapkan" applies. A typed code is not applied before it is checked. */
   const [picked, setPicked] = useState(inUse);
   const [problem, setProblem] = useState<Failed | null>(null);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);

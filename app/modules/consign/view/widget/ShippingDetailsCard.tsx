@@ -15,7 +15,7 @@ interface ShippingDetailsCardProps {
   errors: { readonly weight?: string; readonly stock?: string };
 }
 
-/** Asks for what the courier has to know. Game accounts and game items are not shipped, and need only a stock. */
+/** Asks for the stock and, if the product will be shipped, for what the courier has to know. */
 export function ShippingDetailsCard({ form, errors }: ShippingDetailsCardProps) {
   const [{ isGame, isWoodPackage, isInsurance }] = useBloc(form, ({ details }) => ({
     isGame: isGameProduct(details.selectedSubCategory),

@@ -25,7 +25,7 @@ export function DiscussedProduct({ product }: { product: ProductModel }) {
   );
 }
 
-/** Whether the page below this one is the product's own page: then it is enough to go back. */
+/** Whether the page below this one is already about the product: then it is enough to go back. */
 function liesOnProduct(page: Page, productId: number): boolean {
   const pages = readStack().filter(({ kind }) => kind === "page");
   const beneath = pages[pages.findIndex(({ id }) => id === page.id) - 1];

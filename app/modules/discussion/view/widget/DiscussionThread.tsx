@@ -48,7 +48,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
       ) : (
         <p className="px-16 py-32 text-center text-12 text-grey">Belum ada diskusi.</p>
       )}
-      {/* messages that arrive while the page is open are read out, including the member's own */}
+      {/* uncensored messages that arrive while the page is open are read out, including the member's own */}
       <div role="status" aria-atomic="false" className="sr-only">
         {messages
           .filter(({ message }) => (message.id ?? 0) > newest && message.isCensored !== 1)

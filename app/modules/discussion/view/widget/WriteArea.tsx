@@ -29,11 +29,11 @@ interface WriteAreaProps {
   /** The question that the member is answering. */
   replyTarget: DiscussionModel | null;
   onStopReplying: () => void;
-  /** Called after a new question was published: it is at the top of the discussion. */
+  /** Called after a new question without a picture was published: it is at the top of the discussion. */
   onAsked: () => void;
 }
 
-/** The field for questions and answers, at the bottom of a discussion. */
+/** The bottom of a discussion: the field for questions and answers, or the reason why the user can't write. */
 export function WriteArea({ replyTarget, onStopReplying, ...area }: WriteAreaProps) {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
   const isGuest = user === null;

@@ -3,7 +3,7 @@ import type { LocationCategoryModel } from "../../location.model";
 import { openLocationProducts } from "../../openLocationProducts";
 import { postsOf } from "./LocationTile";
 
-/** A part of the country, as wide as the page. */
+/** A part of the country in a vertical list, with the number of its products. */
 export function LocationCard({ location }: { location: LocationCategoryModel }) {
   const { name, bannerImage, total } = location;
   return (

@@ -13,7 +13,7 @@ import { amountToCheck, walletShare } from "../../paymentAmount";
 import { PaymentFeeInfo } from "./PaymentFeeInfo";
 import { PaymentMethodCard } from "./PaymentMethodCard";
 
-/** The content of the payment page: the payment method, the price breakdown and the button "Bayar". */
+/** The content that the payment page for top-ups shares with the payment page for all other purchases. */
 export function PaymentForm({ purchase }: { purchase: Purchase }) {
   const page = usePage();
   const bloc = usePageBloc(() => new PaymentBloc(purchase, page));

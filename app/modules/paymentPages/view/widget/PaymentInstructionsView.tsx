@@ -1,7 +1,7 @@
 import ArrowIcon from "icon:caret-down";
 import { settings } from "@/core/settings";
 
-/** Explains how to transfer the money, for each of the bank's four services. */
+/** Explains how to transfer the money: at an ATM, in the bank's app, on its website or in one of its offices. */
 export function PaymentInstructionsView({ accountNumber }: { accountNumber: string }) {
   return (
     <div className="flex flex-col pt-8">

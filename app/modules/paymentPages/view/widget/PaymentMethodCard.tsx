@@ -13,7 +13,7 @@ import { walletShare } from "../../paymentAmount";
 import { openPaymentSelect } from "../openPaymentSelect";
 import { PaymentLogo } from "./PaymentLogo";
 
-/** Shows the chosen payment method, the quick choices and the link to all methods. */
+/** Shows the chosen payment method or the quick choices, and leads to the page with all methods. */
 export function PaymentMethodCard({ bloc }: { bloc: PaymentBloc }) {
   const [state] = useBloc(bloc);
   const hasOthers = state.latestPaymentMethods.length > 0 || walletShare(state) === "part";

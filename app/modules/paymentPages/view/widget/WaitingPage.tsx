@@ -25,8 +25,8 @@ interface WaitingPageProps {
   /** Shows where to send the money, such as the account number. */
   children: (detail: PaymentDetailModel) => ReactNode;
   /**
-   * A placeholder with the same height as `children`, because the buttons below can be tapped before the invoice is
-   * loaded.
+   * A placeholder with about the same height as `children`, because "Cek Status Bayar" below can be tapped before the
+   * invoice is loaded.
    */
   outline: ReactNode;
   /** Returns a function that shows how to pay, or undefined if this can't be shown yet. */
@@ -61,7 +61,7 @@ function Waiting({ invoice, separator, children, outline, explain }: WaitingPage
     if (isPaid === false && page.isOnTop) leave();
   };
   const known = valueIn(detailOrder);
-  // no instructions for an expired order: it can't be paid any more
+  // no instructions after the payment has expired: its account number or QR code can't be used any more
   const openInstructions = known && !isOver ? explain(known) : undefined;
   return (
     <>
@@ -123,7 +123,7 @@ interface TimeLeftProps extends Pick<WaitingPageProps, "separator"> {
   invoice: Invoice;
 }
 
-/** Shows the remaining time. A fine can be paid for days, so its deadline is shown as a date instead. */
+/** Shows the remaining time to pay for an order, or the date of the deadline for a fine. */
 function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
   const seconds = useCountdown(until);
   return invoice.isComplaint ? formatDate(until, "dayMonthTime") : formatTimeToPay(seconds, separator);

@@ -17,7 +17,7 @@ interface ConsignMenuTileProps {
   children?: ReactNode;
 }
 
-/** Opens one of the seller's pages. A locked tile leads to the registration of a store instead. */
+/** Opens one of the seller's pages. A locked tile calls `showLockedFeature` instead. */
 export function ConsignMenuTile({
   icon: TileIcon,
   title,

@@ -89,7 +89,10 @@ interface PriceChooserProps {
   onChoose: (price: number) => void;
 }
 
-/** The chosen price with its fee, and a slider to change it. Price and fee follow the slider while it is dragged. */
+/**
+ * The chosen price with its fee. If the range has more than one price, a slider changes the price. Price and fee follow
+ * the slider while it is dragged.
+ */
 export function PriceChooser({ range, step, price, feeOf, onChoose }: PriceChooserProps) {
   const [dragged, setDragged] = useState<number | null>(null);
   const shown = dragged ?? price;

@@ -8,7 +8,7 @@ interface PriceSliderProps {
   value: number;
   /** Called while the slider is dragged. */
   onDrag: (price: number) => void;
-  /** Called when the slider is released. */
+  /** Called when the slider is released, and after an arrow key. */
   onChoose: (price: number) => void;
 }
 

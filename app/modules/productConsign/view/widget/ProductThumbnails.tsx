@@ -5,7 +5,7 @@ import { ProductReviewsBloc } from "../../productReviews.bloc";
 
 const most = 4;
 
-/** A preview of the products that the seller has on sale. It stays empty if it can't be loaded. */
+/** A preview of the list "Daftar Produk". It stays empty if it can't be loaded. */
 export function ProductThumbnails() {
   const [products] = useBloc(ProductReviewsBloc, (state) => valueIn(state.productReviews));
   const { data = [], total = 0 } = products ?? {};

@@ -17,7 +17,7 @@ import { ConsignMenuTile } from "./ConsignMenuTile";
 import { ProductThumbnails } from "./ProductThumbnails";
 import { UploadProductCallToAction } from "./UploadProductCallToAction";
 
-/** The menu with all pages for sellers, and the number of items on each page. */
+/** The menu with pages for sellers. Some entries show how many items their page has. */
 export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocked: boolean }) {
   const [counts] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const pieces = (count: unknown, unit = "Produk") => counts && `${Number(count) || 0} ${unit}`;
@@ -82,7 +82,7 @@ export function SellerMenu({ user, isLocked }: { user: UserModel | null; isLocke
   );
 }
 
-/** Opens the chat with the staff, and shows the latest message. */
+/** The menu entry for the chat with the staff. It shows the latest message. */
 function OpenAdminChat({ count }: { count: number | undefined }) {
   const [chat] = useBloc(AdminChatBloc, (state) => valueIn(state.initialAdminChat));
   return <AdminChatTile line={chat && latestLine(chat)} count={count} />;

@@ -52,7 +52,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   // a new filter starts at the top of the list
   useEffect(() => void (products.query && scroller.current?.scrollTo(0, 0)), [products.query]);
 
-  /** Handles a tap on a product's card, or on one of the buttons on the card. */
+  /** Handles a tap on a product's card, or on one of the card's actions. */
   const press = (product: ProductModel, action?: CardAction) => {
     if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
     if (action) runAction(action, list, { product, renewList });

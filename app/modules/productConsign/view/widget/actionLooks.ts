@@ -7,7 +7,7 @@ import RepostIcon from "icon:repeat";
 import type { ButtonProps } from "@/ui/buttons/Button";
 import type { CardAction } from "../../cardActions";
 
-/** The label and the look of each action. A button is filled if the seller has to do something, otherwise outlined. */
+/** The label and look of each action. A button is filled if the product waits for the seller, otherwise outlined. */
 export const actionLooks: Readonly<Record<CardAction, Pick<ButtonProps, "label" | "icon" | "variant">>> = {
   edit: { label: "Edit", icon: EditIcon },
   delete: { label: "Hapus Produk" },

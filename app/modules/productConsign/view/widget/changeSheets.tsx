@@ -21,7 +21,7 @@ import { ProductChangeBloc, ProductChangeEvent } from "../../productChange.bloc"
 import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
-/** The props of every sheet that changes a product. The sheet closes when the marketplace has confirmed the change. */
+/** The props of the sheets in this file, each of which changes a product. */
 export interface ProductChangeProps {
   product: ProductModel;
   /** Reloads the product list, which then shows the change. */
@@ -45,7 +45,7 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
   );
 }
 
-/** Takes pieces off sale that the seller no longer has. Pieces can't be added: they would need another review. */
+/** Takes pieces off sale that the seller no longer has. Pieces can't be added. */
 export function EditStockSheet({ product, renewList }: ProductChangeProps) {
   const [isChanging, bloc] = useChange({ product, renewList });
   const present = usePresent(bloc);

@@ -6,7 +6,7 @@ interface OptionChipProps {
   bloc: ProductBloc;
   variant: Variant;
   option: Option;
-  /** Called after the option is selected. */
+  /** Called when the buyer selects the option. */
   onChosen?: () => void;
 }
 

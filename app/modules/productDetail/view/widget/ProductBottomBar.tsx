@@ -14,7 +14,7 @@ interface ProductBottomBarProps {
   product: ProductModel;
 }
 
-/** The bottom bar of a product's page: to buy the product, to bid for it, or to see the result of the bidding. */
+/** The bottom bar of a product's page: to buy the product, to bid for it, or to see the result of the sale. */
 export function ProductBottomBar({ kind, bloc, product }: ProductBottomBarProps) {
   const isBiddingOver = useIsCountdownOver(product.duration);
   const chooseVariant = useVariantSheet(bloc);

@@ -15,7 +15,7 @@ interface DetailedProduct {
   openCategory: () => void;
 }
 
-/** Opens a bottom sheet with all details of a product and its whole description. */
+/** Opens a bottom sheet with the details of a product and its whole description. */
 export function openProductDetailSheet(detailed: DetailedProduct) {
   showBottomSheetView((close) => <ProductDetailSheet {...detailed} onClose={close} />, { maxHeight: "90%" });
 }

@@ -37,11 +37,11 @@ interface ProductPageProps {
   productId: number;
   /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** The kind that belongs to the route, used until the product is loaded. After a shared link it may be wrong. */
+  /** The kind that belongs to the route. It may be wrong after a shared link; the loaded product has its own kind. */
   expectedKind: ProductKind;
 }
 
-/** The page of a product of any kind. While the product loads, it shows the picture and name of the tapped card. */
+/** The page of a product of any kind. After a tap on a card, it shows the card's picture and name at once. */
 export function ProductPage({ productId, productVariantId, expectedKind }: ProductPageProps) {
   const page = usePage();
   const tapped = tappedProductOf(page);
@@ -109,7 +109,7 @@ interface FactsProps {
   imageIndex: number;
 }
 
-/** Everything below the pictures. `memo` avoids rendering this large part again after a refresh without changes. */
+/** The large scrolling part below the pictures. `memo` avoids rendering it again after a refresh without changes. */
 const Facts = memo(({ kind, bloc, product, productVariant, name, imageIndex }: FactsProps) => (
   <>
     <ProductHeadlineBlock
@@ -194,7 +194,7 @@ function useEndOfBidding(product: ProductModel | undefined): Date | null {
   return end;
 }
 
-/** Closes the page with a message if the product no longer exists. After other failures, the page offers a retry. */
+/** Closes the page with a message if the product no longer exists. After other failures, the page stays open. */
 function useEndWithProduct(bloc: ProductBloc) {
   const page = usePage();
   useBlocListener(bloc, (_, { detailProduct }) => {

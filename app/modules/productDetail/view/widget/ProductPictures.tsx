@@ -16,7 +16,7 @@ interface ProductPicturesProps {
   isSoldOut: boolean;
   /** Null until the product is loaded. */
   price: ProductPrice | null;
-  /** Whether most of the picture is scrolled out of view. */
+  /** Hides the dots or the price, and disables the gallery, because the page has been scrolled down. */
   isCollapsed: boolean;
 }
 

@@ -43,7 +43,7 @@ export function ProductTopBar({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** Returns to the search results if this page was opened from them, and otherwise opens a new search. */
+/** Returns to the search page if it lies right below this page, and otherwise opens a new search. */
 function openSearch(page: Page, category: string | null | undefined) {
   if (pagesBelow(page).at(-1)?.name === "search") return page.close();
   const last = searchBelow(page);
@@ -55,7 +55,7 @@ function openSearch(page: Page, category: string | null | undefined) {
   });
 }
 
-/** The parameters of the last search page below this page, even if pages of other products lie between them. */
+/** The parameters of the nearest search page below this page, even if other pages lie between them. */
 function searchBelow(page: Page): URLSearchParams | undefined {
   const search = pagesBelow(page).findLast(({ name }) => name === "search");
   return search && readLocation(search.place.location).searchParams;

@@ -13,7 +13,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { RatingBadge } from "@/ui/products/RatingBadge";
 import { RegisteredMark } from "@/ui/products/RegisteredMark";
 
-/** Shows the seller of a product. A tap opens the seller's store, except the marketplace's own, which has no page. */
+/** Shows the seller of a product, with links to the store and its reviews. The marketplace's own store has no page. */
 export function SellerCard({ product }: { product: ProductModel }) {
   const { store, cityName } = product;
   return (
@@ -60,7 +60,7 @@ function Seller({ product, store }: { product: ProductModel; store: StoreDetailM
   );
 }
 
-/** The name of the store, as a link whose tap area covers the whole card. */
+/** The name of the store, as a link whose tap area covers the card, except the link to the reviews. */
 const StoreLink = ({ product, children: name }: { product: ProductModel; children: string }) => (
   <button
     type="button"
@@ -71,7 +71,10 @@ const StoreLink = ({ product, children: name }: { product: ProductModel; childre
   </button>
 );
 
-/** The name and picture of the store. Stores that aren't certified show the first name and picture of their owner. */
+/**
+ * The name and picture of the store, if it is certified or the marketplace's own. Otherwise, the first name and the
+ * picture of its owner.
+ */
 function identityOf({ isVlStore, isCertified, user, ...store }: StoreDetailModel) {
   const isMarketplace = isVlStore === 1;
   if (!isMarketplace && isCertified !== 1)

@@ -50,7 +50,10 @@ function VariantSheet({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** The picture, the options and the price of the selected variant. */
+/**
+ * The picture, the options and the price of the selected variant. While no variant is selected, the picture and the
+ * price of the product.
+ */
 function ChosenVariant({ bloc }: { bloc: ProductBloc }) {
   const [state] = useBloc(bloc);
   const product = valueIn(state.detailProduct);

@@ -4,7 +4,7 @@ import { useBloc } from "@/core/useBloc";
 import { type ProductBloc, productVariantOf } from "../../product.bloc";
 import { ProductActionRow } from "./ProductActionRow";
 
-/** The bottom bar of the variant sheet. Its buttons are enabled only while a variant is selected. */
+/** The bottom bar of the variant sheet. The buttons for purchase and cart need a selected variant. */
 export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {
   const sheet = usePage();
   const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));

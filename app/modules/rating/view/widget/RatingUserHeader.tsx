@@ -15,7 +15,7 @@ export function RatingUserHeader({ bloc, isOwn }: { bloc: RatingListBloc; isOwn:
   const [{ listRating, subData }] = useBloc(bloc);
   const [profile] = useBloc(ProfileBloc, (state) => state.user);
   if (!subData && listRating.status !== "there") return listRating.status === "waiting" && <WaitingHeader />;
-  // the server sends no data about a person without ratings
+  // the server may send no data about a person without ratings
   const { user, totalRate, totalRateCount, totalTransaction } = subData ?? RatedUserModel();
   const own = isOwn ? valueIn(profile) : null;
   return (

@@ -24,7 +24,7 @@ import { RatingBadge } from "@/ui/products/RatingBadge";
 import type { Reviewed } from "../../openReviewForm";
 import { ReviewBloc, ReviewEvent } from "../../review.bloc";
 
-/** What the phone keeps until the review is sent. The stars are not kept: the form opens with those tapped last. */
+/** The text that the phone keeps until the review is sent. The stars are not kept: tapping them opens the form. */
 const ReviewTexts = record("ReviewTexts", { message: text({ or: "" }) });
 type ReviewTexts = RecordOf<typeof ReviewTexts>;
 

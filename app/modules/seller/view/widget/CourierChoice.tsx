@@ -10,7 +10,7 @@ interface CourierChoiceProps {
   /** The ids of the chosen services. */
   chosen: ReadonlySet<number>;
   onChange: (chosen: ReadonlySet<number>) => void;
-  /** True if the chosen services belong to too few companies. */
+  /** Shows the empty check boxes in red. */
   isWrong?: boolean;
 }
 
@@ -53,7 +53,7 @@ interface CourierChoiceHeadProps {
   errorText?: string;
 }
 
-/** The title of the choice, with its rule. Gets the focus when the seller tries to save an invalid choice. */
+/** The title of the choice, with its rule. It can have the focus, so that `useFormCheck` leads to an invalid choice. */
 export const CourierChoiceHead = ({ title, rule, errorText }: CourierChoiceHeadProps) => (
   <fieldset aria-label={title} aria-invalid={!!errorText} tabIndex={-1} className="leading-135 outline-none">
     <h2 className="font-medium text-14">{title}</h2>

@@ -11,7 +11,7 @@ import { FormFields } from "@/ui/forms/FormFields";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc";
 
-/** Verifies the store's phone number with a code that is sent there. */
+/** Verifies the store's phone number with a code that is sent to this number. */
 export function StorePhoneVerification() {
   const [isSubmitedPhone] = useBloc(RegisterStoreBloc, (state) => state.isSubmitedPhone);
   return (
@@ -25,7 +25,7 @@ export function StorePhoneVerification() {
 function PhoneEntry() {
   const [{ isUsingCurrentPhone, phone, sending }, bloc] = useBloc(RegisterStoreBloc);
   const [registered] = useBloc(ProfileBloc, (state) => valueIn(state.user)?.phone);
-  useFormResult(sending, () => {}); // no message: the fields for the code appear
+  useFormResult(sending, () => {}); // no message for success: the fields for the code appear
   return (
     <>
       <FormFields saving={sending} className="flex flex-col gap-16">
@@ -96,5 +96,5 @@ function CodeEntry() {
   );
 }
 
-/** Shows the number with a leading 0, because an account may store another first digit. */
+/** Returns the number with 0 as its first digit, because an account may store another first digit. */
 const shownPhone = (phone: string) => `0${phone.slice(1)}`;

@@ -21,7 +21,7 @@ interface ReceiptNumberProps {
   driver: Loaded<GoSendTrackingModel> | null;
 }
 
-/** Shows the receipt number or the booking code of a parcel, with a link to the tracking page. */
+/** Shows the receipt number or the booking code of a parcel, with a link to more details. */
 export function ReceiptNumberCard({ order, isPurchase, number: { text, isBooking }, driver }: ReceiptNumberProps) {
   const booking = valueIn(driver);
   const name = isBooking ? "Kode Booking" : "No. Resi";

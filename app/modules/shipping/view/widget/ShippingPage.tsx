@@ -27,7 +27,7 @@ class OrderOfForm extends OrderBloc {
   static override readonly lifetime = "member";
 }
 
-/** The frame of every page on which a seller or a buyer sends the goods of an order. */
+/** The frame of the pages on which a seller or a buyer sends the goods of an order. */
 export function ShippingPage({ title, id, isPurchase = false, actions, children }: ShippingPageProps) {
   const own = usePageBloc(() => new OrderOfForm({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);

@@ -40,7 +40,10 @@ function ShowcaseRow({ showcase, onPress }: { showcase: StoreShowcaseModel; onPr
   );
 }
 
-/** Lets the buyer choose a showcase, to see only its products. "Reset" shows all products of the store again. */
+/**
+ * Lets the buyer choose a showcase, to see only its products. With `canReset`, the sheet has a button that shows the
+ * products of the whole store again.
+ */
 export function openShowcaseSheet(bloc: StoreFrontBloc, { canReset = false } = {}) {
   const choose = (showcase: StoreShowcaseModel | null) =>
     bloc.add(StoreFrontEvent.setSelectedStoreFront({ storefrontId: showcase?.id ?? null }));

@@ -13,7 +13,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
 
-/** Lets the seller choose the products of a showcase. Resolves to undefined if the seller closes the sheet. */
+/** Lets the seller choose the products of a showcase. Resolves to undefined if the seller leaves without saving. */
 export const pickShowcaseProducts = (bloc: ShowcaseFormBloc, chosen: readonly number[]) =>
   showBottomSheetView<readonly number[]>(() => <ShowcaseProductPickerSheet bloc={bloc} chosen={chosen} />, {
     maxHeight: "75%",

@@ -18,11 +18,11 @@ import { useIsOwnStore } from "../../useIsOwnStore";
 interface StoreHeaderProps {
   store: StoreDetailModel;
   onRatings: () => void;
-  /** Opens the page with all details of the store. */
+  /** Opens the page with more details of the store. */
   onPress?: () => void;
 }
 
-/** The store's name, rating, online status and location. Certified stores also have a button to chat. */
+/** The store's name, rating, online status and city. For a certified store, buyers also see a button to chat. */
 export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
   const isCertified = store.isCertified === 1;
   const isOwn = useIsOwnStore(store);

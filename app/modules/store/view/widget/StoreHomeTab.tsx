@@ -17,7 +17,7 @@ import { storeSections } from "../../storeSections";
 import { openShowcase } from "../openShowcase";
 import { StoreProductsTab } from "./StoreProductsTab";
 
-/** The first tab of a certified store: its bestseller and banners, then all its products. */
+/** The first tab of a certified store: its bestseller and banners, then its products. */
 export const StoreHomeTab = ({ bloc }: { bloc: StoreFrontBloc }) => (
   <StoreProductsTab bloc={bloc} showCurated={false}>
     <Sections bloc={bloc} />

@@ -7,7 +7,7 @@ import { StoreHeader } from "./StoreHeader";
 
 interface StorePageHeaderProps {
   bloc: StoreFrontBloc;
-  /** The loaded store, or before that the data from the tapped card, if any. */
+  /** The loaded store. Until then, data from the previous page, if any. */
   store?: StoreDetailModel;
   onRatings: () => void;
   onPress: () => void;

@@ -11,7 +11,7 @@ import { RatingBadge } from "@/ui/products/RatingBadge";
 
 interface StoreRatingTabProps {
   storeId: number;
-  /** Undefined until the store is loaded. */
+  /** May be undefined until the store is loaded. */
   store?: StoreDetailModel;
   canMarkHelpful?: boolean;
   /** Shown above the summary and the reviews. */
@@ -34,7 +34,7 @@ export function StoreRatingTab({ storeId, store, canMarkHelpful = false, childre
   );
 }
 
-/** Shows the rating and the number of reviews, with a "+" until all are loaded, because the server sends no total. */
+/** Shows the store's rating, and how many reviews are loaded, with a "+" if there may be more. */
 function Summary({ store, bloc }: { store: StoreDetailModel; bloc: RatingListBloc }) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
   const reviews = valueIn(ratings)?.length;

@@ -12,7 +12,7 @@ interface DataPackageTileProps {
   onPress: () => void;
 }
 
-/** A data package that can be selected. A button beside it shows or hides its description. */
+/** A data package. A tap selects it, if it can be bought. A button beside it shows or hides its description. */
 export function DataPackageTile({ product, selected, onPress }: DataPackageTileProps) {
   const [descriptionExpanded, setExpanded] = useState(false);
   const { name, description } = product;

@@ -7,7 +7,7 @@ import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { categoryPictureUrl } from "../../TopupCategoryCard";
 import type { VoucherTopupCategoryModel } from "../../topup.model";
 
-/** Describes the game and how its top-up works. */
+/** Describes the game and how its top-up or voucher works. */
 export function GameHeader({ category }: { category: VoucherTopupCategoryModel }) {
   const { name, image, description, badges, instruction } = category;
   return (

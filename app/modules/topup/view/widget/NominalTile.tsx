@@ -9,11 +9,11 @@ interface NominalTileProps {
   product: VoucherTopupProductModel;
   selected: boolean;
   onPress: () => void;
-  /** The number of decimals in the discount's percentage. */
+  /** The number of decimals to which the discount's percentage is rounded. */
   decimals?: number;
 }
 
-/** An amount that can be selected. */
+/** A product, such as an amount of credit. A tap selects it, if it can be bought. */
 export function NominalTile({ product, selected, onPress, decimals }: NominalTileProps) {
   const { name, description, isPopular } = product;
   const isAvailable = canBeBought(product);

@@ -4,7 +4,7 @@ import type { VoucherTopupProductModel } from "../../topup.model";
 
 interface TopupPriceProps {
   product: VoucherTopupProductModel;
-  /** The number of decimals in the discount's percentage. */
+  /** The number of decimals to which the discount's percentage is rounded. */
   decimals?: number;
   /** Shows the original price in the same line as the price to pay, not above it. */
   inLine?: boolean;

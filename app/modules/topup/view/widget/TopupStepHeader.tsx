@@ -3,7 +3,7 @@ import InfoIcon from "icon:info";
 interface TopupStepHeaderProps {
   step: string;
   title: string;
-  /** Makes the title a button, which explains the step. */
+  /** Makes the title a button that calls this function. */
   onTitleTap?: () => void;
 }
 

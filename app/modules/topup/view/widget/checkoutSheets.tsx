@@ -18,7 +18,10 @@ export function showErrorSheetWithRetry(message: string | null, retry?: () => vo
   });
 }
 
-/** Says that the selected product has changed. The only button reloads it and leads back to the choice. */
+/**
+ * Shows the message about a product that has changed. The only button reloads the products and leads back to the
+ * choice.
+ */
 export function showErrorSheet(message: string | null, way: WayBack) {
   showMessageSheet({
     title: "Terjadi Kesalahan",

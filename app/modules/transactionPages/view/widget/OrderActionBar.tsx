@@ -27,7 +27,8 @@ interface OrderActionBarProps {
 }
 
 /**
- * The bar at the bottom of an order's page: a button for the next step, and beside it the chat or a menu with the rest.
+ * The bar at the bottom of an order's page, with the next step. The chat or a menu with more actions may be beside the
+ * button.
  */
 export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   const page = usePage();

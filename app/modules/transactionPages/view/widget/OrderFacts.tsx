@@ -24,7 +24,7 @@ interface OrderFactsProps {
   children: ReactNode;
 }
 
-/** The facts at the top of every order's page: the invoice, the buyer and the dates. */
+/** The facts below the status on an order's page: the invoice, the dates and, for the seller, the buyer. */
 export function OrderFacts({ order, isPurchase, above, ends, isDone, children }: OrderFactsProps) {
   const { invoiceNumber, invoiceToko, productOrders, createdAt } = order;
   return (

@@ -24,8 +24,8 @@ interface OrderPageProps {
 }
 
 /**
- * The frame of every order's page. It shows the data from the tapped card at once, and the actions when the order is
- * loaded.
+ * The frame of every order's page. After a tap on the order's card, it usually shows the card's data at once. The
+ * actions appear when the order is loaded.
  */
 export function OrderPage({ bloc, actions, foot, children }: OrderPageProps) {
   const page = usePage();

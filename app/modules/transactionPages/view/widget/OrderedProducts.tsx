@@ -51,7 +51,7 @@ function ProductLine({ line, isGame }: { line: TransactionModel; isGame: boolean
   );
 }
 
-/** The buyer's answers to the questions about a game item. The seller can copy each answer. */
+/** The buyer's answers to the questions about a game item, with buttons to copy them. */
 function Answers({ answers }: { answers: readonly AdditionalDataModel[] }) {
   return (
     <div className="flex flex-col rounded-8 border border-line px-12 pt-12 text-12 leading-135">

@@ -12,7 +12,7 @@ interface TopupStatusPanelProps {
   status: TransactionVoucherTopupStatusType;
 }
 
-/** The status of a top-up. It is never completed automatically, only cancelled if it isn't paid in time. */
+/** The status of a top-up. Of its automatic ends, only the cancellation is shown. */
 export function TopupStatusPanel({ order, isPurchase, status }: TopupStatusPanelProps) {
   const isUnpaid = order.statusPayment === "PENDING";
   const isOpen = status === "pending" || status === "processing";

@@ -24,7 +24,10 @@ interface Listed {
   isPurchase: boolean;
 }
 
-/** The card of an order in a list, with its products, its status and its next step. A tap opens the order. */
+/**
+ * The card of an order in a list, with its first product, its status and its next step. A tap opens the order, or
+ * sometimes the product: see `openOrderFromCard`.
+ */
 export const TransactionListItem = memo(({ order, isPurchase }: Listed) => {
   const status = isTopup(order) ? null : statusOf(order);
   const sharedNote = isPurchase && sharedPaymentNote(order);

@@ -72,7 +72,7 @@ function reviewedIn(order: TransactionModel, isPurchase: boolean): Reviewed {
 
 const askIfSure = (title: string, message: string) => askToConfirm({ title, message, no: "Batal", yes: "Konfirmasi" });
 
-/** Shows the menu behind the three dots, with all further actions. */
+/** Shows the menu behind the three dots. */
 export function showOrderMenu(entries: readonly OrderMenuEntry[], step: Step) {
   showListBottomSheet({
     title: "Lainnya",

@@ -4,7 +4,7 @@ import { pickIdentityCardPhoto } from "@/services/media";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { type VerifiedBloc, VerifiedEvent } from "../../verified.bloc";
 
-/** Takes a photo with the camera, or picks a photo from the gallery. */
+/** Lets the member take a photo with the camera, or choose a photo from the gallery. */
 export function PhotoButtons({ bloc, ratio }: { bloc: VerifiedBloc; ratio?: number }) {
   const pick = async (source: "camera" | "gallery") => {
     const image = await pickIdentityCardPhoto(source, ratio);

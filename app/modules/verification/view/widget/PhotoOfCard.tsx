@@ -1,7 +1,7 @@
 import type { PickedFile } from "@/platform/files";
 import { identityCardRatio } from "@/services/media";
 
-/** Shows a photo that is on the phone and has not been sent yet. */
+/** Shows the photo of the identity card that the member has taken or chosen. */
 export const PhotoOfCard = ({ photo, className }: { photo: PickedFile; className: string }) => (
   <img
     src={photo.url}

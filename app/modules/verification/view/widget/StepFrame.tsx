@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { footRef } from "@/ui/popups/snackBar";
 
-/** A step whose buttons stay at the bottom while the rest scrolls. */
+/** The footer stays at the bottom while the content scrolls. */
 export const StepFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
   <>
     <div
@@ -16,7 +16,7 @@ export const StepFrame = ({ children, footer }: { children: ReactNode; footer: R
   </>
 );
 
-/** A translucent box on the dark background of these pages. */
+/** A translucent box on the dark background of the verification page. */
 export const GlassBox = ({ children }: { children: ReactNode }) => (
   <div className="flex flex-col gap-8 rounded-8 bg-white/15 p-12">{children}</div>
 );
