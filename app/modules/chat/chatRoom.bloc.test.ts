@@ -342,6 +342,63 @@ test.each([
   expect(unsent()).toEqual(given.left);
 });
 
+test.each([
+  ["arrives", false],
+  ["is censored", true],
+])("keeps only the text that never arrived when two texts get no response and the first %s", async (_, isCensored) => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    server.messages[0] = { ...server.messages[0]!, isCensored, text: isCensored ? "Disensor" : "Satu" };
+    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+    throw lost();
+  });
+  server.send.mockImplementationOnce(() => {
+    throw lost();
+  });
+  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  expect([texts(), unsent()]).toEqual([["Halo", isCensored ? "Disensor" : "Satu"], ["Dua: failed"]]);
+});
+
+test("keeps a text that never arrived when the next text is censored and gets no response", async () => {
+  const { room, server, keep, unsent } = openRoom();
+  await settled();
+  const look = vi.spyOn(room.source, "getMessages");
+  server.send.mockImplementation((message) => {
+    if (message.message === "Kasar") {
+      keep(message);
+      server.messages[0] = { ...server.messages[0]!, isCensored: true, text: "Disensor" };
+    }
+    look.mockRejectedValueOnce(lost());
+    throw lost();
+  });
+  for (const text of ["Ambil dua ya", "Kasar"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  await room.add(ChatRoomEvent.getChats());
+  expect(unsent()).toEqual(["Ambil dua ya: failed"]);
+});
+
+test("sends a text without a response only once when another message is deleted during the check", async () => {
+  const { room, server, keep, texts, unsent } = openRoom(undefined, undefined, { remove: async () => {} });
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+    throw lost();
+  });
+  room.add(ChatRoomEvent.sendChat({ text: "Satu" }));
+  await settled();
+  slowDown(room.source);
+  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
+  await settled();
+  server.messages.pop();
+  room.add(ChatRoomEvent.deleteChat({ id: 1 }));
+  await vi.waitUntil(() => !room.state.unsent.length);
+  expect([texts(), unsent(), server.send.mock.calls.length]).toEqual([["Satu"], [], 1]);
+});
+
 test("reloads the room after a refusal, and lets the member edit the refused text with its quote", async () => {
   const { room, server, texts } = openRoom();
   await settled();

@@ -226,8 +226,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have arrived without a response
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    const isUnclear = last.media && this.#loader.isStale;
-    if (this.state.messages.status !== "there" || isUnclear) await this.#loader.renew(work, { isWhole: false });
+    // first, find out whether an earlier message without a response has arrived: its copy may look like this message's
+    const isUnclear = this.state.messages.status !== "there" || this.#loader.isStale;
+    if (isUnclear) await this.#loader.renew(work, { isWhole: false });
     if (last.media) {
       const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
       work.emit(this.state.copyWith({ unsent }));

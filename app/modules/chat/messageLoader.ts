@@ -73,8 +73,9 @@ export class MessageLoader<R, A> {
         const answer = await this.room.source.getMessages(page, work.signal);
         const isLatest = turn === this.#lastWhole;
         // a later request was answered first, so this response is ignored. If this was the last request that also
-        // reloads older messages, it is repeated
-        if (turn < this.#answered) return isLatest ? this.renew(work, { isWhole }) : undefined;
+        // reloads older messages, it is repeated. It is also repeated after a deletion, which counts as an answer but
+        // doesn't say whether an unsent message has arrived
+        if (turn < this.#answered) return isLatest || this.isStale ? this.renew(work, { isWhole }) : undefined;
         this.#answered = turn;
         if (turn > this.#staleSince) this.#staleSince = 0;
         items = [...items, ...unknownAmong(answer.items, items)];

@@ -45,9 +45,9 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
   // messages on their way that the server may have received already
   const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
   // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
-  // for certain, and lost messages choose only while no text is on its way
-  const isTextOut = out.some(({ message }) => message.kind === "text");
-  const copies = findCopies([...confirmed, ...(isTextOut ? [] : lost), ...out], candidates);
+  // for certain. Lost messages choose last, and the latest of them first: the room looked for the copies of the earlier
+  // ones before it sent the next message
+  const copies = findCopies([...confirmed, ...out, ...lost.toReversed()], candidates);
 
   const isReplaced = (unsent: UnsentMessage<R>) => {
     const { state } = unsent;
