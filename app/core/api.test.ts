@@ -42,7 +42,7 @@ test("signs the method, path and time of a guest's request", async () => {
   expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
 });
 
-test("sends the member's token only with authorizedHeaders", async () => {
+test("sends the member's token with authorizedHeaders, but not with defaultHeaders", async () => {
   await session.begin("token-1");
   answer(200, {});
   await apiGet("/profile", { headers: authorizedHeaders, query: { page: 2, ids: ["1", "2"], none: null } });
@@ -58,7 +58,8 @@ test("sends neither the API key nor the token to another host", async () => {
   await session.begin("token-1");
   answer(200, {});
   await apiGet("https://maps.test/search", { absoluteUrl: true, headers: authorizedHeaders, query: { q: "Bandung" } });
-  expect(sent()).toMatchObject({ url: "https://maps.test/search?q=Bandung", headers: {} });
+  expect(sent().url).toBe("https://maps.test/search?q=Bandung");
+  expect(sent().headers).toEqual({});
 });
 
 test("sends fields as a form, and several files under numbered names", async () => {
@@ -165,7 +166,7 @@ test.each([
   expect(accepts(() => response.confirmUnlessRefused())).toBe(isNotRefused);
 });
 
-test("after no response, reports an unknown outcome for a change, and a network error for a repeatable request", async () => {
+test("without a response, reports an unknown outcome for a change, but not for a repeatable request", async () => {
   server.mockRejectedValue(new NetworkError());
   await expect(apiPost("/order")).rejects.toBeInstanceOf(UnknownOutcomeError);
   await expect(apiPost("/login", { isRepeatable: true })).rejects.toBeInstanceOf(NetworkError);
@@ -215,7 +216,7 @@ test("reports an expired session with the token that the request carried, or wit
   expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", token: null });
 });
 
-test("looks for the change after no response, and reports an unknown outcome only if there is no sign of it", async () => {
+test("looks for a change that got no response, and reports an unknown outcome if it is not found", async () => {
   const lost = () => Promise.reject(new UnknownOutcomeError());
   await expect(resolveOutcome(lost(), async () => "saved")).resolves.toBe("saved");
   await expect(resolveOutcome(lost(), async () => undefined)).rejects.toBeInstanceOf(UnknownOutcomeError);

@@ -59,7 +59,7 @@ test("ends the work and discards the blocs of a member when another member signs
   expect(read(UnsentBloc)).not.toBe(unsent);
 });
 
-test("keeps a member's blocs after an expired session for that member only, and keeps a guest's blocs through a sign-in", async () => {
+test("keeps unsent work after an expired session only for the same member, and when a guest signs in", async () => {
   await signIn(1);
   await setCurrentMember(1);
   const unsent = read(UnsentBloc);
@@ -80,7 +80,7 @@ test("keeps a member's blocs after an expired session for that member only, and 
   expect(read(UnsentBloc)).toBe(begunByGuest);
 });
 
-test("deletes everything that was kept for a member when another member signs in", async () => {
+test("deletes a member's drafts, searches and cookies when another member signs in", async () => {
   const clearCookies = vi.fn();
   onClearMemberData(clearCookies);
   await signIn(1);
@@ -112,11 +112,11 @@ test("keeps a member's searches through an expired session, and guests can neith
   expect(await recentsStore.read(StorageKey.lastSearch)).toBe("naga");
 });
 
-test("works for a member whose id can't be stored on the phone", async () => {
+test("keeps a draft for a member whose id can't be stored on the phone", async () => {
+  await signIn(1);
   vi.spyOn(secureStore, "write").mockImplementationOnce(async () => {
     throw new Error("busy");
   });
-  who = 1;
   await setCurrentMember(1);
   await memberStore.write("draft", "Kartu Naga");
   expect(await memberStore.read("draft")).toBe("Kartu Naga");

@@ -33,7 +33,7 @@ const StoreModel = record("StoreModel", {
 type StoreModel = RecordOf<typeof StoreModel>;
 
 describe("reading JSON", () => {
-  test("reads each field by its key and type, also in nested records of the same type", () => {
+  test("reads fields by their keys and types, also in nested records of the same type", () => {
     const store: StoreModel = StoreModel.fromJson({
       id: 7.9,
       city_name: null,
@@ -56,7 +56,7 @@ describe("reading JSON", () => {
     [{ id: "tujuh" }, "StoreModel.id: expected a number, got a string"],
     ["rahasia", "StoreModel: expected an object, got a string"],
   ])("throws for %j with the name of the field, but without its value", (json, message) => {
-    expect(() => StoreModel.fromJson(json)).toThrow(message);
+    expect(() => StoreModel.fromJson(json)).toThrow(new TypeError(message));
   });
 
   describe("with unreadable values", () => {

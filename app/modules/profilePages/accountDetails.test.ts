@@ -26,7 +26,7 @@ test.each([
   [{ name: " " }, { name: "Nama Lengkap tidak boleh kosong." }],
   [
     { name: "Budi 😀", gender: null },
-    { name: expect.any(String), gender: "Jenis kelamin tidak boleh kosong." },
+    { name: "Nama Lengkap tidak boleh mangandung emoji.", gender: "Jenis kelamin tidak boleh kosong." },
   ],
 ])("with the change %j the form shows the errors %j", (changes, problems) => {
   expect(problemsOf({ ...details, ...changes })).toEqual(problems);
