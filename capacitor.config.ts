@@ -12,11 +12,12 @@ const needFirebase = ["@capacitor-firebase/app", "@capacitor-firebase/remote-con
 const hasFirebase = existsSync(`${import.meta.dirname}/tools/native/ios/App/App/GoogleService-Info.plist`);
 
 /**
- * Plugins that iOS apps leave out. The barcode scanner doesn't support our kind of project; the app reads codes itself.
+ * Plugins that our iOS app leaves out. The barcode scanner doesn't support our kind of project; the app reads codes
+ * itself.
  */
 const missingOnIos = ["@capacitor-mlkit/barcode-scanning", ...(hasFirebase ? [] : needFirebase)];
 
-/** Xcode identifies packages by the names of their folders, and Firebase's are called "app" or "messaging". */
+/** Xcode identifies packages by the names of their folders, and Firebase's have general names, such as "app". */
 const renamed = plugins.filter((name) => name.startsWith("@capacitor-firebase/"));
 
 const config: CapacitorConfig = {
@@ -40,7 +41,7 @@ const config: CapacitorConfig = {
     SplashScreen: { launchShowDuration: 15_000 },
     // Dark text and icons on the app's light background, also in the phone's dark mode.
     SystemBars: { style: "LIGHT", initialViewportFitValueHint: "cover" },
-    // While the app is open, it shows notifications itself, unless the user is looking at what they are about.
+    // While the app is open, `app/push.ts` decides which notifications are shown.
     FirebaseMessaging: { presentationOptions: [] },
     // The SDKs of the other providers are left out of the app.
     SocialLogin: { providers: { google: true, apple: true, facebook: false, twitter: false } },

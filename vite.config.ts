@@ -7,7 +7,7 @@ import { icons } from "./tools/vite-icons.ts";
 
 /**
  * The main screen is built into one file, together with the components that it shares with other screens. Otherwise, it
- * would consist of seventy small files. The code that the app starts with stays separate.
+ * would consist of many small files. The code that the app starts with stays separate.
  */
 const groups = [
   { name: "start", tags: ["$initial" as const], priority: 1 },
@@ -15,8 +15,8 @@ const groups = [
 ];
 
 /**
- * Only the pages that users open first preload the files that their code imports. For all other pages, the lists of
- * these files would enlarge the code of the first screen, and `fetchPagesAhead` loads the pages in time.
+ * Only the pages that users open first preload the scripts that their code imports. For all other pages, the lists of
+ * these scripts would enlarge the code of the first screen, and `fetchPagesAhead` loads the pages ahead of time.
  */
 const beginnings = /\/(home|auth\.view|product\.view)-/;
 const modulePreload = {
@@ -41,7 +41,7 @@ export default defineConfig(({ mode }) => ({
     env: { TZ: "Asia/Jakarta" },
     // many tests cause failures on purpose, and the app logs them: only a failed test shows its log
     silent: "passed-only",
-    // a test takes milliseconds, except on a busy machine
+    // most tests take milliseconds, but not on a busy machine
     testTimeout: 30_000,
   },
 }));

@@ -17,7 +17,7 @@ import { showSnackBar } from "@/ui/popups/snackBar";
 import { openSupportMail } from "@/ui/support";
 import { showMaintenanceSheet } from "./services/versionCheck";
 
-/** Shows a refusal to the user. The status and the error code decide in which form. */
+/** Shows a refusal to the user, in a snack bar or in a sheet. */
 const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar }) => {
   const { status, message, errorCode } = failure;
   if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
@@ -71,14 +71,14 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
     case 900:
       return showUnverifiedSheet(message);
   }
-  // only a user who wants to change something is asked to verify their identity
+  // this error leads to the identity verification only if the user wanted to change something
   if (errorCode === "ECA-401" && ["POST", "PUT"].includes(method)) return showVerificationRequiredSheet(message);
   return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
 }
 
 const open = new Map<string, Opened<unknown>>();
 
-/** Shows the same failure only once, even if ten requests fail together. */
+/** Opens no second sheet for the same failure while the first is open, for example if ten requests fail together. */
 function showOnce(what: string, show: () => Opened<unknown>) {
   if (!open.get(what)?.entry.isOpen) open.set(what, show());
 }

@@ -4,7 +4,10 @@ import { expect, test } from "vitest";
 
 const modules = (names: string) => names.split(" ").map((name) => `app/modules/${name}`);
 
-/** The layers of the code. A file imports only from its own layer and from the layers above it in this list. */
+/**
+ * The layers of the code. A file imports only from its own layer and from the layers above it in this list. Logic tests
+ * may import more: see `openToLogicTests`.
+ */
 const layers = [
   ["app/platform"],
   ["app/core"],
@@ -21,11 +24,11 @@ const layers = [
   modules("explore feed mainScreen paymentPages productConsign productDetail profilePages queue transactionPages"),
   // the start of the app
   ["app"],
-  // code for tests
+  // the sandbox, and code for tests
   ["app/marketForTests.ts", "sandbox", "tests"],
 ];
 
-/** What logic tests may import from any layer: the addresses of the pages, and the sandbox. */
+/** What logic tests may import from any layer: the addresses of the pages, and the sandbox with its helpers. */
 const openToLogicTests = ["app/routes", "app/marketForTests", "sandbox/"];
 
 /** Packages that use the device or its storage, by the beginnings of their names. */
@@ -49,7 +52,7 @@ interface Rule {
 
 const rules: readonly Rule[] = [
   {
-    rule: "A file imports only from its own layer and from the layers above it in the list `layers`.",
+    rule: "Except for `openToLogicTests`, files import only from their own layer and the layers above it in `layers`.",
     isBrokenBy: ({ file, target }) =>
       layerOf(target) > layerOf(file) && !(file.includes(".test.") && beginsWithAny(target, openToLogicTests)),
     examples: [
@@ -84,7 +87,7 @@ const rules: readonly Rule[] = [
     examples: [["app/modules/cart/cart.bloc.ts", "@/modules/address/view/address.view"]],
   },
   {
-    rule: "Relative paths lead to files of the same module or folder, and `@/` leads to all others.",
+    rule: "Between the folders of app/, and between modules, paths begin with `@/`. Within them, paths are relative.",
     isBrokenBy: ({ file, path, from, to }) =>
       to.startsWith("app/") && path.startsWith("@/") === (from === to) && layerOf(file) < layerOf("app"),
     examples: [
@@ -99,7 +102,7 @@ test("all imports follow the rules", () => {
 });
 
 test("modules don't depend on each other in a circle", () => {
-  // no other file imports tests and gallery files, so they can't close a circle
+  // no other module imports tests and gallery files, so they can't close a circle
   const code = imports.filter(({ file }) => file.startsWith("app/modules/") && !/\.(test|gallery)\./.test(file));
   const circles = circlesIn(code);
   const countAlike = (one: Import) => circles.filter(({ from, to }) => from === one.from && to === one.to).length;
@@ -120,7 +123,7 @@ test("finds a circle of modules, but not a module that only imports from the cir
   expect(circlesIn([outside, there, back])).toEqual([there, back]);
 });
 
-test("reads all kinds of imports", () => {
+test("reads static and dynamic imports, and exports from other files", () => {
   const code = 'import a from "a"; import "b"; export * from "c"; const d = import("d");';
   expect(importsIn("app/main.tsx", code).map(({ path }) => path)).toEqual(["a", "b", "c", "d"]);
 });
@@ -163,7 +166,7 @@ function folderOf(path: string): string {
 
 /** Returns the layer of a file or folder as a place in the list `layers`; -1 for packages. */
 function layerOf(path: string): number {
-  // gallery files show the components of all modules on the page /kit, so they may import what the app's start may
+  // gallery files show the components of many modules on the page /kit, so they belong to the layer of the app's start
   if (/^app\/modules\/.*\.gallery\.tsx$/.test(path)) return layerOf("app");
   const layer = layers.findIndex((folders) => folders.includes(path));
   return layer >= 0 || path === dirname(path) ? layer : layerOf(dirname(path));
@@ -171,7 +174,10 @@ function layerOf(path: string): number {
 
 const beginsWithAny = (text: string, beginnings: readonly string[]) => beginnings.some((one) => text.startsWith(one));
 
-/** Leaves out the modules that import no other module or that no other module imports, until only circles remain. */
+/**
+ * Leaves out the modules that import no other module or that no other module imports, until only circles remain, and
+ * the modules that connect them.
+ */
 function circlesIn(some: readonly Import[]): readonly Import[] {
   const [importing, imported] = [new Set(some.map(({ from }) => from)), new Set(some.map(({ to }) => to))];
   const rest = some.filter(({ from, to }) => from !== to && imported.has(from) && importing.has(to));

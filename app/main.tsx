@@ -43,7 +43,7 @@ async function start() {
   reportFailuresTo(apiFailures);
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
   onClearMemberData(async () => (await import("./platform/webView")).clearWebCookies());
-  // the cache has copies of the pictures that the member has picked, including their identity card
+  // the cache may have copies of pictures that the member has picked, such as a photo of their identity card
   onClearMemberData(async () => (await import("./platform/cache")).clearCache());
   await session.restore();
 

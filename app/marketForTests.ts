@@ -8,7 +8,7 @@ import type { Consignment } from "../sandbox/world/consignments";
 
 let sandbox: Sandbox;
 
-/** Creates a new sandbox for each test, and signs in a seller. */
+/** Creates a new sandbox, and signs in a seller. */
 export async function openMarket(): Promise<Sandbox> {
   sandbox = createSandbox();
   vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));

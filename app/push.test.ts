@@ -78,7 +78,7 @@ test.each([
   ["confirm_order", order, here],
   ["order_cancelled", order, here],
   ["something_new", "/", here],
-])("the message %s opens %s after a tap, and without a tap the app shows %s", (category, tapped, byItself) => {
+])("after a tap on the message %s the app shows %s, and without a tap %s", (category, tapped, byItself) => {
   handlers.onForeground(message(category));
   expect(shown()).toBe(byItself);
   expect(showLocalNotification).toHaveBeenCalledOnce();
@@ -98,7 +98,7 @@ test.each([
   ["complaint_detail", () => pushNamedRoute("complaint", { id_invoice_toko: 5 })],
   ["consign_status", () => pushNamedRoute("response-consign", { product_id: 7 })],
   ["product_discussion", () => pushNamedRoute("discussion", { product_id: 7 })],
-])("the message %s reloads the open page that it is about, and opens no other page", (category, open) => {
+])("a tap on the message %s opens nothing above the page that it is about, but announces news", (category, open) => {
   open();
   const page = shown();
   const renew = vi.fn();
@@ -139,7 +139,7 @@ test("shows a guest only the messages for everybody, not those about orders, cha
   expect(showLocalNotification).toHaveBeenCalledOnce();
 });
 
-test("reports the same payment only once by itself, but again after a tap", () => {
+test("opens the success page for the same payment only once by itself, but again after a tap", () => {
   const paid = message("callback_payment_xendit");
   handlers.onForeground(paid);
   pushNamedRoute("whats-new");

@@ -18,8 +18,8 @@ import { initFirebaseMessaging, initNotifications, type PushMessage } from "@/pl
 import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 /**
- * Asks for permission to show notifications, and handles push messages and taps on them, whether the app is open or
- * not. The app's start does not wait for this.
+ * Asks for permission to show notifications, and handles push messages and taps on notifications, including a tap that
+ * has started the app. The app's start does not wait for this.
  */
 export async function setUpPush() {
   initNotifications().catch((error) => debugLog(`error Firebase :${error}`));
@@ -35,7 +35,8 @@ export async function setUpPush() {
 }
 
 /**
- * Opens the page that a tapped message is about, unless it is on top already. Does nothing for an unreadable message.
+ * Opens the page for a tapped message, unless the page on top already shows what the message is about. Does nothing for
+ * an unreadable message.
  */
 function open(data: PushMessage["data"], otherwise = () => {}) {
   const payload = payloadOf(data);
@@ -43,7 +44,7 @@ function open(data: PushMessage["data"], otherwise = () => {}) {
   const kind = kindOf(payload);
   if (!kind) return otherwise();
   if (!isOnTop(kind, payload)) kind.open(payload, true);
-  // pages that are already open reload what they show
+  // open pages that show what has changed reload it
   announce(kind, payload);
 }
 
@@ -62,8 +63,8 @@ function receive(message: PushMessage) {
 /** How the app handles the messages of one category. */
 interface Kind {
   /**
-   * Opens the page for the message above the open pages, where the user may be typing. A tap does not call `open` if
-   * `isShownBy` is true for the page on top.
+   * Opens the page for the message, usually above the open pages, where the user may be typing. A tap does not call
+   * `open` if `isShownBy` is true for the page on top.
    */
   readonly open: (payload: JsonObject, isTapped: boolean) => void;
   /** The kinds of things that have changed. Missing if the message is for everybody, including guests. */
@@ -74,7 +75,7 @@ interface Kind {
   readonly isShownBy?: (page: Entry, id: number) => boolean;
   /** Shows no notification if `isShownBy` is true for the page on top, because that page shows the news itself. */
   readonly isHidden?: boolean;
-  /** Opens the page even without a tap, because the user is waiting for this event. */
+  /** Opens the page even without a tap, because the user may be waiting for this event. */
   readonly opensItself?: true;
 }
 
@@ -89,8 +90,8 @@ const orderStatus: Kind = {
 };
 const purchase: Kind = { ...order, open: ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true }) };
 /**
- * These messages have the id of the whole invoice. Pages show only one store's part of an invoice, so the app can't
- * tell whether the right page is open.
+ * These messages have the id of the whole invoice. The page of an order shows only one store's part of an invoice, so
+ * the app can't tell whether the right page is open.
  */
 const payment: Kind = {
   about: ["order"],
@@ -126,7 +127,7 @@ const listing = {
 } satisfies Partial<Kind>;
 const turnToPay: Kind = { about: ["bid"], field: "product_id", open: () => openQueue() };
 
-/** All messages that the marketplace sends, by category. */
+/** The messages that the app knows, by category. */
 const kinds: Readonly<Record<string, Kind | undefined>> = {
   status_transaction: orderStatus,
   gosend_notification: orderStatus,

@@ -151,7 +151,7 @@ export function fetchPagesAhead() {
 }
 
 /**
- * A page for developers that shows all components of the kit. Production builds have neither its route nor its code.
+ * A page for developers that shows components of the app. Production builds have neither its route nor its code.
  */
 const sandboxScreens =
   import.meta.env.MODE === "sandbox" ? { kit: page(() => import("./ui/gallery/GalleryPage")) } : {};

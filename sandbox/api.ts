@@ -12,7 +12,7 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /**
- * The marketplace's API. Each file in `routes/` adds its calls, with paths that leave out the version. A call declares
+ * The marketplace's API. The files in `routes/` add the calls, with paths that leave out the version. A call declares
  * its parameters after its path, as `contract.ts` explains.
  */
 export class Api {
@@ -127,7 +127,7 @@ export function answer(status: number, body: unknown): Response {
   return Object.defineProperty(response, "status", { value: status });
 }
 
-/** Writes amounts of rupiah as text with two decimals, such as "25000.00", as the marketplace does. */
+/** Writes most amounts of rupiah as text with two decimals, such as "25000.00", as the marketplace does. */
 function withRupiahAsText(this: object, key: string, value: unknown) {
   const isRupiah = key === "total" ? "invoice_number" in this || "price" in this : amounts.test(key);
   return isRupiah && typeof value === "number" ? value.toFixed(2) : value;

@@ -53,8 +53,8 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   publishAllBids(device, settings, world);
 
   /**
-   * Applies everything that has become due since the last call, and sends push messages about it. Only orders that end
-   * at a deadline cause no message.
+   * Applies the deadlines of orders and complaints, and takes the steps of orders and top-ups that are due by now.
+   * Sends push messages about these changes, except about orders that were not paid, sent or finished in time.
    */
   const liveOn = () => {
     passDeadlines(world);

@@ -5,11 +5,14 @@ import type { Order } from "./world/orders";
 import { payOut, type Withdrawal } from "./world/wallets";
 import { isPhoneOf, type World } from "./world/world";
 
-/** Transfers from and to banks outside the marketplace. They arrive after a while, unless a tester changes that. */
+/**
+ * Payments and withdrawals, which pass through banks outside the marketplace. Some arrive by themselves after a while,
+ * unless a tester changes that.
+ */
 export class Bank {
   /**
-   * The delay of a transfer in milliseconds. Sellers, couriers and buyers also take this long for each step of an
-   * order. Null: nothing of this happens by itself.
+   * The delay of a transfer in milliseconds. Other members and couriers also take this long for each step of an order,
+   * and top-ups for their delivery. Null: none of this begins by itself.
    */
   stepDelay: number | null = usualWait;
   #transfers = new Set<NodeJS.Timeout>();
@@ -27,8 +30,8 @@ export class Bank {
   }
 
   /**
-   * Pays the order after a while if its payment method is BCA virtual account or QRIS. All other unpaid orders are paid
-   * by a tester on the payment provider's page.
+   * Pays the order after a while if its payment method is BCA virtual account or QRIS. Other unpaid orders wait for a
+   * tester, who can pay them on the payment provider's page.
    */
   awaitTransfer(order: Order) {
     if (this.stepDelay === null || order.status !== "unpaid" || !["BCA_VA", "QRIS"].includes(order.method.code)) return;

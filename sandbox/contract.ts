@@ -3,14 +3,15 @@ import type { HonoRequest } from "hono";
 /**
  * The parameters that a call of the marketplace takes. They are declared with its route:
  *
- *     api.get("/places", { query: { ...paging, search: text, sort: optional(oneOf("near", "new")) } }, (c, { search }) => …);
+ *     api.get("/places", { query: { ...paging, sort: optional(oneOf("near", "new")) } }, (c, { sort }) => …);
  *     api.post("/places", { form: { city_id: whole, is_primary: flag, photos: list(file) } }, (c, { city_id }) => …);
  *     api.post("/orders", { json: { items: list(object({ id: whole, note: optional(text) })) } }, (c, { items }) => …);
  *     api.delete("/places/:id", (c) => …); // takes nothing
  *
- * The handler gets the values in these types. A parameter that is missing, unknown, repeated or of another type is
- * refused with status 422, listed in the sandbox's log and in the `faults` of `/__sandbox/requests`, and fails the
- * journey. Mistakes that users can make are not declared here: the handler refuses them with a message for the user.
+ * The handler gets the values in these types. The sandbox refuses a request with status 422 if a required parameter is
+ * missing, or if a parameter is unknown, repeated or of another type. It prints these faults, lists them in
+ * `/__sandbox/requests`, and the journey fails. Mistakes that users can make are not declared here: the handler refuses
+ * them with a message for the user.
  */
 export interface Takes {
   readonly query?: Fields;
@@ -24,7 +25,7 @@ export type Fields = Readonly<Record<string, Kind<unknown>>>;
 export type Given<T extends Takes> = Values<T["query"]> & Values<T["form"]> & Values<T["json"]>;
 type Values<F> = F extends Fields ? { [Name in keyof F]: F[Name] extends Kind<infer T> ? T : never } : unknown;
 
-/** The type of a parameter. Queries and forms send all values as text, while JSON keeps their types. */
+/** The type of a parameter. Queries and forms send all values except files as text, while JSON keeps their types. */
 export interface Kind<T> {
   readonly isOptional?: true;
   /** Returns the value that was sent. Reports a wrong value to `fault`. */
@@ -39,7 +40,7 @@ export const whole = kind("angka bulat", (sent, isJson) => {
   const value = readNumber(sent, isJson);
   return Number.isSafeInteger(value) ? value : undefined;
 });
-/** A boolean, which the marketplace writes as 1 or 0. */
+/** A boolean, which is sent as 1 or 0. */
 export const flag = kind("0 atau 1", (sent, isJson) => {
   const value = readNumber(sent, isJson);
   return value === 0 || value === 1 ? value === 1 : undefined;
@@ -79,10 +80,7 @@ export function list<T>(one: Kind<T>): Kind<readonly T[]> {
   };
 }
 
-/**
- * Values by names that the server has chosen, such as the fields that a game asks for. A form has the names in
- * brackets.
- */
+/** Values by any names, such as the fields that a game asks for. A form has the names in brackets. */
 export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   return {
     read(sent, fault, isJson) {

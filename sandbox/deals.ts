@@ -4,7 +4,7 @@ import type { User } from "./world/users";
 
 /**
  * Returns the order with the id in the path if the member is its buyer or, once it is paid, its seller. `role` admits
- * only the buyer or only the seller. Everybody else gets status 404.
+ * only the buyer or only the seller. Other members get status 404, and guests 401.
  */
 export function dealFor(c: ApiCall, role?: "buyer" | "seller"): Deal & { user: User } {
   const user = member(c);

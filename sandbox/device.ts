@@ -1,6 +1,6 @@
 /**
- * Everything that reaches a phone from outside the API: remote switches, push messages and the realtime database. The
- * browser versions of these services in the app listen here.
+ * Remote switches, push messages and the realtime database, which reach a phone from outside the API. The app's browser
+ * versions of these services get their data from here.
  */
 export class DeviceFeed {
   config = defaultConfig();
@@ -27,7 +27,7 @@ export class DeviceFeed {
   }
 
   /**
-   * Sends a push message. The marketplace sends its payload as JSON text in `data.data`. Testers may also pass the
+   * Sends a push message. The marketplace sends its payload as JSON text in `data.data`. Callers may also pass the
    * payload as an object, with or without the inner `data`.
    */
   push({ data, ...rest }: { when?: unknown; title?: string; body?: string; data?: unknown }) {
@@ -35,7 +35,7 @@ export class DeviceFeed {
     const message = { ...rest, data: { data: typeof payload === "string" ? payload : JSON.stringify(payload) } };
     if (rest.when === "launch") this.#launchPush = message;
     else if (this.#listeners.size) this.#tell("push", message);
-    else this.#unheardPushes.push(message); // The app's page is open, but doesn't listen yet.
+    else this.#unheardPushes.push(message); // The app doesn't listen yet, and gets the message when it does.
   }
 
   /** Returns the push message that opened the app, but only once. */

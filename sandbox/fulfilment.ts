@@ -55,8 +55,8 @@ export function moveOn(deal: Deal, state: OrderState) {
 }
 
 /**
- * Returns the state that follows when everybody is content. Undefined for orders that have ended, and for complaints,
- * which `Mediation` moves on.
+ * Returns the state that follows when everybody is content. Undefined for orders that are unpaid or have ended, and for
+ * complaints, which `Mediation` moves on.
  */
 export function nextState(part: StoreOrder): OrderState | undefined {
   const state = stateOf(part);
@@ -71,7 +71,7 @@ const usual: Partial<Record<OrderState, OrderState>> = {
   arrived: "finished",
 };
 
-/** The price that the buyer has paid for one store's part of an order, without the payment fee. */
+/** The price that the buyer pays for one store's part of an order, without the payment fee. */
 export const priceOf = (part: StoreOrder) =>
   goodsPriceOf(part) + (part.courier?.price ?? 0) + part.insurance + part.woodPacking;
 
@@ -81,7 +81,7 @@ export const goodsPriceOf = ({ items }: StoreOrder) => sum(items, ({ price, quan
 export const isPickedUp = ({ courier }: StoreOrder) =>
   !!courier && (courier.isBooked || /^(gosend|deliveree)/.test(courier.code));
 
-/** The fee that the marketplace keeps for each piece. */
+/** The marketplace's fee for each sold piece. */
 export const consignFee = 2_000;
 
 export function earningsOf(part: StoreOrder): number {
@@ -91,8 +91,8 @@ export function earningsOf(part: StoreOrder): number {
 }
 
 /**
- * Returns the buyer's and the seller's share when an order ends. The seller gets everything, unless a complaint divides
- * the money.
+ * Returns the buyer's and the seller's share when an order is finished. The buyer's share is 0, unless a complaint
+ * divides the money.
  */
 export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
   const { complaint } = part;
@@ -111,8 +111,8 @@ export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
 export const isPaidBack = (part: StoreOrder) => sharesOf(part).buyer >= goodsPriceOf(part);
 
 /**
- * When and how an order ends by itself: it is cancelled if the seller doesn't ship in time, and finished if the buyer
- * doesn't complain in time.
+ * When and how an order ends by itself: it is cancelled if the seller doesn't send the goods in time, and finished if
+ * the buyer doesn't complain in time.
  */
 export function deadlineOf({ steps }: StoreOrder): { at: number; state: "declined" | "finished" } | undefined {
   const last = steps.at(-1);
@@ -129,8 +129,8 @@ export function endOverdueDeals(world: World) {
 
 /**
  * Takes the next step of each order that has waited for `stepDelay` milliseconds, in place of sellers, couriers and
- * buyers. Leaves out the demo accounts, which testers play, and orders from before the sandbox started, which wait for
- * a tester. Returns the orders that moved on.
+ * buyers. Leaves out steps of the demo accounts, which testers play, and orders that haven't changed since the sandbox
+ * started. Returns the orders that moved on.
  */
 export function actForOthers(world: World, stepDelay: number): readonly Deal[] {
   const moved: Deal[] = [];
@@ -143,7 +143,10 @@ export function actForOthers(world: World, stepDelay: number): readonly Deal[] {
   return moved;
 }
 
-/** Completes top-ups `stepDelay` milliseconds after their payment, and returns those that it has just completed. */
+/**
+ * Completes top-ups `stepDelay` milliseconds after their payment, and returns those that it has just completed. Leaves
+ * out top-ups that were paid before the sandbox started.
+ */
 export function deliverTopups(world: World, stepDelay: number): readonly Order[] {
   const delivered = [...world.orders.values()].filter(
     ({ topupState, paidAt }) => topupState === "processing" && isDue(world, stepDelay, paidAt),

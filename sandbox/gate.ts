@@ -19,7 +19,8 @@ export interface LoggedCall {
 }
 
 /**
- * Every API call passes through here. The gate logs it, applies the testers' rules, and refuses it if it isn't signed.
+ * Every API call passes through here. The gate logs the call, and applies the testers' rules. It refuses an unsigned
+ * call, unless a rule has answered that call already.
  */
 export function gate(log: LoggedCall[], rules: Rules): MiddlewareHandler<ApiEnv> {
   return async (c, next) => {

@@ -19,8 +19,8 @@ export function publishAllBids(device: DeviceFeed, settings: SandboxSettings, wo
 }
 
 /**
- * Tells the winners of a bidding whether they wait for their turn to pay, can pay now, or have missed their turn.
- * Called when the sandbox or a tester ends the bidding or a winner's turn early.
+ * Tells the winners of a bidding whether they wait for their turn to pay, can pay now, or have missed their turn. The
+ * sandbox sends no such message when a bidding or a turn ends at its regular time.
  */
 export function tellBidders(people: People, { id, title, bidding }: Product) {
   if (!bidding) return;

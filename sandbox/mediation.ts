@@ -21,7 +21,7 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /**
- * Moves complaints on, and tells both sides about each step. A side that no tester plays acts by itself after a while.
+ * Moves complaints on, and tells buyer and seller about it. A side that no tester plays acts by itself after a while.
  */
 export class Mediation {
   constructor(
@@ -29,7 +29,7 @@ export class Mediation {
     private readonly people: People,
   ) {}
 
-  /** Files a buyer's complaint, or changes the solution that the buyer asks for. */
+  /** Files a buyer's complaint, or changes what the buyer asks for. */
   file(deal: Deal, wish: Wish, about: Pick<Complaint, "photos" | "unboxingLink">) {
     const { part, order } = deal;
     const complaint = part.complaint;
@@ -50,7 +50,7 @@ export class Mediation {
     const { complaint, store } = deal.part;
     if (!complaint || !stage || complaint.stage === "ended") return;
     if (complaint.stage === "asked" && stage !== "ended") {
-      // `change` stays: the order still tells that the wish was changed
+      // `change` stays, because the API still returns the changed wish with the order
       Object.assign(complaint, { wish: wishOf(complaint), agreedAt: Date.now() });
       addRemark(complaint, undefined, "Penjual telah menyepakati pengajuan komplain.");
     }
@@ -118,7 +118,10 @@ export class Mediation {
     });
   }
 
-  /** Adds a message to the complaint. The other side answers after a while, unless a tester plays it. */
+  /**
+   * Adds a message to the complaint. A demo account gets an answer after a while, unless the other side is a demo
+   * account, too.
+   */
   say(deal: Deal, author: User | undefined, text: string, about: Partial<Remark> = {}): Remark {
     const { complaint, store } = deal.part;
     if (!complaint) throw new TypeError("Nobody has complained");

@@ -13,7 +13,7 @@ export function listenerOf(fetch: Fetch): (request: IncomingMessage, response: S
     async (request, { incoming }) => {
       const response = await fetch(request);
       if (response.type !== "error") return response;
-      // Browsers silently retry a request when its connection just closes, but not after a response that isn't HTTP.
+      // Browsers may silently retry a request whose connection just closes, but not after a response that isn't HTTP.
       incoming.socket.end("Sambungan diputus oleh sandbox.");
       return RESPONSE_ALREADY_SENT;
     },

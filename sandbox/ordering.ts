@@ -5,13 +5,13 @@ import { orderJson } from "./records/payment";
 import type { Purchase } from "./world/orders";
 import { paymentMethods } from "./world/paymentMethods";
 
-/** The payment fields that every checkout sends. */
+/** The payment fields that the checkouts of the cart and of a single product share. */
 export const payment = { payment_method: text, is_using_balance: flag };
 
 interface GivenPayment {
   payment_method: string;
   is_using_balance: boolean;
-  /** The payment provider. Only orders of a single product send it. */
+  /** The payment provider. Only the checkout of a single product sends it. */
   payment_type?: string;
 }
 

@@ -2,7 +2,10 @@ import type { DeviceFeed } from "./device";
 import type { User } from "./world/users";
 import { isPhoneOf, type World } from "./world/world";
 
-/** The people a tester writes to. They answer after a while, unless a tester changes that. */
+/**
+ * Other people, who react to a tester's messages and bids, for example. They do so after a while, unless a tester
+ * changes that.
+ */
 export class People {
   /** The delay of an answer in milliseconds. Null: answers wait until a tester asks for them. */
   answerAfter: number | null = usualWait;
@@ -19,7 +22,7 @@ export class People {
     this.answerAfter = usualWait;
   }
 
-  /** Calls `write` after a while. With `to`, does nothing while another message to that member is still to come. */
+  /** Calls `write` after a while. With `to`, does nothing while another call with the same `to` is waiting. */
   later(write: () => void, to?: User) {
     if (to && [...this.#answers].some((answer) => answer.to === to)) return;
     const answer: Answer = { write, to };
@@ -27,7 +30,7 @@ export class People {
     if (this.answerAfter !== null) answer.timer = setTimeout(() => this.#give(answer), this.answerAfter).unref();
   }
 
-  /** Sends all waiting messages now. */
+  /** Gives all waiting answers now. */
   answerNow() {
     for (const answer of [...this.#answers]) this.#give(answer);
   }

@@ -38,7 +38,7 @@ test.each<[string, (product: Product) => boolean]>([
   expect(new Set(found)).toEqual(new Set(products.filter(fits)));
 });
 
-test("combines filters: trading cards under Rp500.000 in Bandung", async () => {
+test("combines filters: trading cards up to Rp500.000 in Bandung", async () => {
   const bandung = products.find(({ city }) => city.type === "Kota" && city.name === "Bandung")?.city.id;
   const found = await search(`search=kartu&category_id=3&max=500000&region=${bandung},9999&sort_price=lowprice`);
   expect(found.length).toBeGreaterThan(5);

@@ -15,7 +15,7 @@ const common = {
 };
 const orders = ["newest", "ready", "soldout", "review", "best-seller", "alphabetically"] as const;
 
-/** How the general list of products can be sorted. */
+/** How the general list of products can be sorted. `ready` and `soldout` filter by stock instead. */
 const order: Kind<string> = oneOf(...orders, "highprice", "lowprice", "reccomendation");
 export const productQuery = {
   ...common,
@@ -29,7 +29,9 @@ export const productQuery = {
   filter: optional(order),
 };
 
-/** How the lists of certified stores can be sorted. Three of the orders have a second name there. */
+/**
+ * How the lists of certified stores and of their products can be sorted. Three of the orders have a second name there.
+ */
 const certifiedOrder: Kind<string> = oneOf(
   ...orders,
   "highprice",

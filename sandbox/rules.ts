@@ -3,12 +3,12 @@ export interface Rule {
   method?: string;
   /** The path after the version. A `*` at the end matches any rest. */
   path: string;
-  /** The number of calls that the rule applies to. Without it, the rule applies to all calls. */
+  /** The number of calls that the rule applies to. Without it, there is no limit. */
   times?: number;
   delay: number;
   /** Replaces the marketplace's response. Null keeps the marketplace's response, which is only delayed. */
   answer: "drop" | { status: number; body: unknown } | null;
-  /** Whether the marketplace still handles the call, so that only its response is lost. */
+  /** Whether the marketplace still handles the call, so that only its response is replaced. */
   acts: boolean;
 }
 

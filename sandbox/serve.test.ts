@@ -13,7 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test("serves the app at every address that doesn't belong to the sandbox", async () => {
+test("serves the sandbox at its own addresses, and the app at others, such as /webapp", async () => {
   const read = async (path: string) => (await fetch(server.url + path)).text();
   expect(await read("/")).toBe("<title>Velunda</title>");
   expect(await read("/webapp?path=terms")).toBe("<title>Velunda</title>");

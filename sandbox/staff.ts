@@ -31,8 +31,8 @@ export class Staff {
   }
 
   /**
-   * Reviews a submitted product after a while. Until then, the seller sees a deadline of one day. The verdicts take
-   * turns, so that testers see all of them.
+   * Reviews a submitted product after a while. Until then, the seller sees a deadline of one day. The verdicts usually
+   * take turns, so that testers see all of them.
    */
   awaitReview(consignment: Consignment) {
     consignment.endsAt = Date.now() + DAY;
@@ -59,7 +59,7 @@ export class Staff {
     return verdicts[this.#answers++ % verdicts.length]!;
   }
 
-  /** Applies the verdict to the product, and sends the seller a push message. */
+  /** Applies the verdict to the product, and sends the seller push messages. */
   review(consignment: Consignment, verdict: Verdict) {
     const { product, store, appealPrice, isPriceUnset } = consignment;
     const now = Date.now();

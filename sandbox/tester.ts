@@ -2,10 +2,7 @@ import { createCipheriv, createHmac } from "node:crypto";
 import type { Sandbox } from "./app";
 import { readSandboxSettings } from "./settings";
 
-/**
- * Calls the sandbox as the app does: with signed requests, and with the member's token after `signIn`. For tests of
- * routes.
- */
+/** Calls the sandbox as the app does: with signed requests, and with the member's token after `signIn`. */
 export class Tester {
   #token = "";
   #sandbox: Sandbox;

@@ -4,8 +4,8 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /**
- * Creates a signed token that contains the member's id. The sandbox doesn't store tokens, which keeps developers signed
- * in when the dev server restarts.
+ * Creates a signed token that contains the member's id. The sandbox doesn't have to store the token, which keeps
+ * developers signed in when the dev server restarts.
  */
 export function createToken(settings: SandboxSettings, user: User): string {
   const body = `${user.id}.${randomUUID()}`;

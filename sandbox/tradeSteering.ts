@@ -21,15 +21,15 @@ interface Steered {
 }
 
 /**
- * The calls with which testers steer orders, reviews, complaints, chats, bids and products. Each takes a JSON object
- * with some of the fields that its handler reads.
+ * The calls with which testers steer orders, reviews, complaints, chats, bids and products. Their fields are sent as a
+ * JSON object.
  */
 export function tradeSteering({ bank, staff, people, mediation, world }: Steered): Hono {
   const calls = new Hono();
 
   /**
-   * Sets after how many milliseconds others act: transfers arrive, sellers ship, couriers deliver, buyers confirm. Null
-   * means never. Transfers that are already on their way don't change.
+   * Sets after how many milliseconds others act by themselves: transfers and top-ups arrive, sellers ship, couriers
+   * deliver, buyers confirm. Null switches this off. Transfers that are already on their way don't change.
    */
   calls.post("/transfers", async (c) => {
     bank.stepDelay = await readWait(c);
@@ -59,7 +59,7 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
 
   /**
    * Sets after how many milliseconds the staff reviews products and identities, complaints move on, and the highest bid
-   * wins. Null means never. Steps that are already waiting don't change.
+   * wins. Null switches this off. Steps that are already waiting don't change.
    */
   calls.post("/reviews", async (c) => {
     staff.answerAfter = await readWait(c);
@@ -75,15 +75,15 @@ export function tradeSteering({ bank, staff, people, mediation, world }: Steered
   });
 
   /**
-   * Sets after how many milliseconds people answer messages and outbid the tester. Null means never. Answers that are
-   * already waiting don't change.
+   * Sets after how many milliseconds people react to the tester, for example by answering messages or with a higher
+   * bid. Null lets them wait for `/answers/now`. Answers that are already waiting don't change.
    */
   calls.post("/answers", async (c) => {
     people.answerAfter = await readWait(c);
     return c.json({ success: true });
   });
 
-  /** Sends all waiting answers now. */
+  /** Gives all waiting answers now. */
   calls.post("/answers/now", (c) => {
     people.answerNow();
     return c.json({ success: true });

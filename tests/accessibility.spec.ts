@@ -13,7 +13,7 @@ test("announces a failure, and keeps the focus on the page after a retry", async
   await market.rule({ method: "GET", path: "/wishlist", status: 500, delay: 1000 });
   await page.goto("/profile/wishlist");
   const main = page.getByRole("main", { name: "Wishlist" });
-  // a screen reader announces new text only in a region that exists already
+  // screen readers may miss new text if its region appears together with it
   const heard = await main.getByRole("alert").elementHandle();
   await expect(main.getByRole("alert")).toContainText("Gagal Memuat");
   expect(await heard?.textContent()).toContain("Gagal Memuat");
@@ -77,7 +77,7 @@ test("moves the focus to a missing value, and to the next step after sending", a
   expect(await market.requests("POST", "/product")).toHaveLength(1);
 });
 
-test("gives each tab its own page title, and lets keyboard users skip the tab to reach the menu", async ({ page }) => {
+test("shows the open tab in the page title, and lets keyboard users skip to the menu", async ({ page }) => {
   await page.goto("/cart");
   await button(page, "Kembali").click();
   await expect(page).toHaveTitle("Home");
@@ -147,7 +147,7 @@ test("keeps the focus in its section when the focused button goes away", async (
   await expect(balance.locator(":focus")).toBeAttached();
 });
 
-test("names deadlines and active filters for screen readers, without ticking seconds", async ({ page, signIn }) => {
+test("tells screen readers about deadlines and active filters, without ticking seconds", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/");
   const home = page.getByRole("main", { name: "Home" });
@@ -171,7 +171,7 @@ test("names deadlines and active filters for screen readers, without ticking sec
   await expect(button(page, "Filter")).toBeFocused();
 });
 
-test("keeps the selection and texts on pictures readable in forced colours", async ({ page, signIn }) => {
+test("highlights the open tab and hides the picture behind the balance in forced colours", async ({ page, signIn }) => {
   await page.emulateMedia({ forcedColors: "active" });
   await signIn();
   await page.goto("/");
@@ -216,11 +216,11 @@ test("hides the digits of a PIN from screen readers and password managers", asyn
   const { nodes } = await (await page.context().newCDPSession(page)).send("Accessibility.getFullAXTree");
   expect(JSON.stringify(nodes)).toContain("Masukkan Kode PIN Lama");
   expect(JSON.stringify(nodes)).not.toContain("13579");
-  // browsers offer to save a password field unless it has this value
+  // browsers offer to save the content of a password field unless `autocomplete` has this value
   await expect(pin).toHaveAttribute("autocomplete", "one-time-code");
 });
 
-test("keeps the focus on the tapped element on iPhones, too", async ({ page }) => {
+test("keeps the focus on a tapped button on iPhones, too", async ({ page }) => {
   // Imitates iPhones, where a tap on a button or check box without a `tabindex` moves the focus to the element around
   // it.
   await page.addInitScript(() => {
@@ -243,7 +243,7 @@ test("keeps the focus on the tapped element on iPhones, too", async ({ page }) =
   await expect(info).toBeFocused();
 });
 
-test("grows a text field with its text on iPhones, too", async ({ page }) => {
+test("grows a text field with its text on older iPhones, too", async ({ page }) => {
   // before iOS 26.2, a text field can't grow by itself (`field-sizing`)
   await page.addInitScript(() => {
     CSS.supports = (condition: string) => !condition.includes("field-sizing");
@@ -268,7 +268,7 @@ test("announces the new total after a choice", async ({ page, signIn }) => {
   await expect.poll(() => total?.textContent()).toBe("Rp26.000");
 });
 
-test("offers a button to go through a guide without swiping, and announces each step", async ({ page, signIn }) => {
+test("offers a button to go through a guide without swiping, and announces the next step", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/need-response");
   await page.getByRole("button", { name: /^Segera Kirim & Input Resi Kartu/ }).press("Enter");

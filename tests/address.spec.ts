@@ -147,7 +147,11 @@ test("changes only the edited field, even after a reload and an abandoned choice
   expect(sent?.fields).toMatchObject({ latlongitude: "-6.8957,107.6049", notes: "" });
 });
 
-test("shows corrections from another phone, and never overwrites them", async ({ page, market, signIn }) => {
+test("shows corrections from another phone, and keeps them when another field is saved", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/profile/settings");
   const openBook = () => page.getByRole("button", { name: /^Alamat/ }).click();
@@ -208,7 +212,7 @@ async function moveHome(market: Market, address_name: string) {
   await onAnotherPhone(market, ["PUT", `/profile/address/${id}`], { ...kept, ...place });
 }
 
-test("keeps the last field visible above the keyboard and the save button", async ({ page, signIn }) => {
+test("keeps the last text field visible above the save button while the keyboard is open", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/profile/settings/address/add-address?address_id=1");
   const last = page.getByLabel("Catatan");

@@ -18,7 +18,7 @@ export async function onAnotherPhone(
   return data;
 }
 
-/** Puts a product, or a variant of it, on the buyer's wishlist. */
+/** Puts a product, or a variant of it, on the buyer's wishlist. If it is there already, the server removes it. */
 export const wishFor = (market: Market, product: number, variant?: number) =>
   onAnotherPhone(market, ["POST", `/wishlist/${product}${variant ? `/${variant}` : ""}`]);
 

@@ -136,7 +136,7 @@ test.describe("a cart with products from two stores", () => {
     expect(await wishes()).toBe(2);
   });
 
-  test("removes cart lines, and shows the number of products in the page headers", async ({ page, market }) => {
+  test("removes cart lines, and shows the number of products on the product page", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await expect(button(page, "Keranjang").first()).toHaveText("2");
     await button(page, "Keranjang").first().click();

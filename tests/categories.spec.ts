@@ -3,19 +3,19 @@ import { swipe } from "./swipe";
 
 const cards = (page: Page) => page.getByRole("article");
 /**
- * Reads the current price of each product on the screen: the first price on the card. The price before a discount comes
+ * Reads the current price of each product on the page: the first price on the card. The price before a discount comes
  * second.
  */
 async function prices(page: Page) {
   const texts = await cards(page).allInnerTexts();
   return texts.map((text) => Number(/Rp([\d.]+)/.exec(text)?.[1]?.replaceAll(".", "")));
 }
-/** The requests for product lists. The home page below them loads its cards with another page size. */
+/** The requests for product lists. The home page also requests products, but with other page sizes. */
 const searches = async (market: Market) =>
   (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
 const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
 
-test("shows each category's own sub-categories, filters a category, and keeps the scroll position", async ({
+test("shows late sub-categories under their own category, filters products, and keeps the scroll position", async ({
   page,
   market,
 }) => {
@@ -95,7 +95,7 @@ const lists = [
   { from: "/kit?group=categories", tap: ["Kartu"], title: "Pekan Kartu" },
 ];
 for (const { from, tap, title } of lists) {
-  test(`shows the same products of ${title} after a reload`, async ({ page }) => {
+  test(`shows the same first product of ${title} after a reload`, async ({ page }) => {
     await page.goto(from);
     for (const name of tap) await page.getByRole("button", { name, exact: true }).click();
     await expect(heading(page, title)).toBeVisible();

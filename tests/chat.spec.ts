@@ -17,7 +17,7 @@ test("sends each message about an order once, even when a response is missing", 
   await signIn();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
 
-  // the chat opens only after the member has accepted its rules
+  // before writing about an order, the member has to accept the rules of the chat
   const rules = page.getByRole("dialog", { name: "Peraturan Chat" });
   await expect(rules.getByRole("button", { name: "Setuju" })).toBeDisabled();
   await rules.getByRole("checkbox").check();
@@ -189,7 +189,7 @@ test("lets the member follow and answer a chat by screen reader and keyboard", a
   // while the member reads older messages, a new message is read out and announced on the button to the newest message
   await page.locator("div.overflow-y-auto").evaluate((element) => element.scrollTo(0, 0));
   await expect(page.getByRole("button", { name: "Ke pesan terbaru", exact: true })).toBeVisible();
-  // the first request for the message fails: the app repeats it, and the member sees no error
+  // the first request for the new message fails, and the app repeats it
   await market.rule({ method: "GET", path: `/order-chat/${part.id}`, times: 1, drop: true });
   await market.answerNow();
   await expect(page.getByRole("status").filter({ hasText: /^Bagas: \S/ })).toHaveCount(1, { timeout: 10_000 });

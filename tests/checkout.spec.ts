@@ -85,7 +85,10 @@ test.describe("the checkout of a cart", () => {
     await expect(shared.last()).toBeInViewport();
   });
 
-  test("waits for couriers and insurance fees, and offers a retry for both", async ({ page, market }) => {
+  test("offers a retry for couriers and insurance fees, and doesn't continue without the fees", async ({
+    page,
+    market,
+  }) => {
     const fees = { method: "GET", path: "/order/checkout_insurance" };
     await market.rule({ ...fees, status: 500 });
     await market.rule({ method: "POST", path: "/order/cart/delivery", times: 1, status: 500 });
@@ -199,7 +202,7 @@ test.describe("a checkout after an expired session", () => {
   };
   test.beforeEach(({ signIn }) => signIn());
 
-  test("keeps the quantity, the address, the delivery and the payment method", async ({ page, market }) => {
+  test("keeps the quantity, the address, the wooden crate and the use of the wallet", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await button(page, "Beli Sekarang").click();
     await button(page, "Tambah").dblclick();
@@ -287,14 +290,17 @@ test.describe("the checkout of a single product", () => {
     ]);
   });
 
-  test("delivers to the primary address, wherever it stands in the address list", async ({ page, market }) => {
+  test("delivers to the primary address, even if it isn't the first in the address list", async ({ page, market }) => {
     const book = await onAnotherPhone(market, ["GET", "/profile/address"]);
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: book.toReversed() } });
     await buy(page, first);
     await expect(page.getByRole("region", { name: "Alamat Pengiriman" })).toContainText("Rumah");
   });
 
-  test("keeps the previous address and its couriers when another address can't be loaded", async ({ page, market }) => {
+  test("returns to the previous address and courier when the request for another address fails", async ({
+    page,
+    market,
+  }) => {
     await buy(page, first);
     await send(page, page);
     await market.rule({ method: "GET", path: path(first), times: 1, status: 500, delay: 1500 });

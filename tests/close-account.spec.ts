@@ -1,6 +1,6 @@
 import { expect, test } from "./journey";
 
-test("closes the account only after an explicit confirmation", async ({ page, signIn }) => {
+test("asks before closing the account, and takes only a tap on a button as the answer", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/kit?group=features");
   const ask = page.getByRole("button", { name: "Tutup akun" });

@@ -127,7 +127,7 @@ test("sends a complaint about a broken product once, and shows each step until t
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("lets the buyer change a complaint about a certified store to a price reduction for each product", async ({
+test("lets the buyer change a complaint about a certified store to a price reduction", async ({
   page,
   market,
   signIn,

@@ -23,7 +23,7 @@ async function fillPasswordAndPin(page: Page) {
   await field(page, "Konfirmasi PIN").fill("246810");
 }
 
-test("saves the profile of a Google member once, and then opens the locked pages", async ({ page, market, signIn }) => {
+test("saves the profile of a Google member once, and then opens the locked page", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   // the profile loads only after the first tap
   await market.rule({ method: "GET", path: "/profile", times: 1, delay: 1500 });
@@ -91,7 +91,7 @@ test("returns a guest to the product after sign-in, profile and address", async 
   await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
 });
 
-test("shows an error beside each invalid personal detail", async ({ page, signIn }) => {
+test("shows errors for an invalid birth date, phone number and name", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await expect(field(page, "Nama Lengkap")).toHaveValue("Tiara Baru");
@@ -106,7 +106,7 @@ test("shows an error beside each invalid personal detail", async ({ page, signIn
   await expect(button(page, "Lanjut")).toBeDisabled();
 });
 
-test("lets the member drop a rejected referral code, and keeps the typed values", async ({ page, signIn }) => {
+test("lets the member drop a rejected referral code, and keeps the other values", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await chooseBirthDate(page, "2000");
@@ -164,7 +164,7 @@ test("keeps a refused profile in the form, and accepts a saved profile without a
   await expect(page.getByText("Profile berhasil disimpan.")).toBeVisible();
 });
 
-test("keeps all typed values when the session expires at the last step", async ({ page, market, signIn }) => {
+test("keeps the typed values when the session expires at the last step", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await field(page, "Nama Lengkap").fill("Tiara Sari");

@@ -8,7 +8,7 @@ interface ListPage {
   api: string;
   /** An element that is visible once the page has loaded. */
   shows: (page: Page) => ReturnType<Page["getByText"]>;
-  /** `true` for a members' page; an e-mail address if only this member has content there. */
+  /** The member who signs in first: `true` for the demo buyer, or the e-mail address of another member. */
   forMembers?: true | string;
 }
 const seller = "penjual@velunda.test";
@@ -16,7 +16,7 @@ const offered = findConsignment(({ offer }) => offer).product.id;
 const product = (page: Page) => page.getByRole("article").first();
 const button = (name: string | RegExp) => (page: Page) => page.getByRole("button", { name }).first();
 
-/** Pages that load a list, and the profile. */
+/** Pages that load a list, a product or the profile. */
 const pages: ListPage[] = [
   { path: "/", api: "/ref_product_category/product/recommended", shows: button("Kartu Pokemon"), forMembers: true },
   { path: "/feeds", api: "/feed", shows: product },
@@ -53,7 +53,7 @@ const pages: ListPage[] = [
 const nothingThere = /belum ada|belum punya|tidak ditemukan|Rp0/i;
 
 for (const { path, api, shows, forMembers } of pages) {
-  test(`the page ${path} shows an error instead of an empty list, and keeps its content when a refresh fails`, async ({
+  test(`the page ${path} shows an error instead of an empty state, and keeps its content when a refresh fails`, async ({
     page,
     market,
     signIn,

@@ -55,7 +55,7 @@ test("submits a new product and its photos once, even with double taps", async (
   await page.getByRole("button", { name: "Ada voucher fee buat kamu!" }).click();
   const voucher = page.getByRole("button", { name: "Potongan 50% Fee" });
   await expect(voucher).toBeVisible();
-  // a status of 429 means that the server has not checked the code
+  // a status of 429 means that the server has not checked the promo code
   const body = { message: "Tunggu sebentar ya." };
   await market.rule({ method: "GET", path: "/voucher", times: 1, status: 429, body });
   const code = page.getByLabel("Ada kode promo Velunda?");
@@ -91,7 +91,7 @@ test("submits a new product and its photos once, even with double taps", async (
   expect(await photosSent(market)).toBe(2);
 });
 
-test("accepts a price from a keyboard and an uncropped photo, and announces each step", async ({ page, signIn }) => {
+test("accepts a price from a keyboard and an uncropped photo, and announces new steps", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -126,7 +126,7 @@ test("locks the form while it is being sent", async ({ page, market, signIn }) =
   await expect(page.getByLabel("Nama Produk")).toHaveValue("Kartu Naga");
 });
 
-test("restores a saved draft, and submits it with another price", async ({ page, market, signIn }) => {
+test("restores a saved draft, and submits it after changes", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -153,7 +153,7 @@ test("restores a saved draft, and submits it with another price", async ({ page,
   for (const digit of "900000") await press(page, digit);
   await press(page, "Simpan");
   await agreeToProceeds(page);
-  // The server deletes the photo, but the app gets no response. The second tap must not open the camera.
+  // The server deletes the photo, but the app gets no response. The second tap must not open the sheet for a new photo.
   await market.rule({ method: "DELETE", path: "/image/*", drop: true, acts: true });
   await page.getByRole("button", { name: "Hapus foto Foto Box" }).dblclick();
   await expect(page.getByRole("button", { name: "Tambah foto Foto Box" })).toBeVisible();
@@ -168,7 +168,7 @@ test("restores a saved draft, and submits it with another price", async ({ page,
   expect(await photosSent(market)).toBe(2);
 });
 
-test("shows which photos failed to upload, and sends only the photos again", async ({ page, market, signIn }) => {
+test("says that photos failed to upload, and sends only the photos again", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -355,7 +355,7 @@ test("asks for the game, the type of sale and a proof when an account is sold", 
   await expect(page).toHaveURL(/\/status-product/);
 });
 
-test("calculates the fee for any price, and enters the last price into the open form", async ({ page, signIn }) => {
+test("subtracts the fee from a price, and enters the last price into the open form", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByRole("button", { name: "Cek harga fee" }).click();

@@ -10,7 +10,7 @@ async function scrollToEnd(page: Page) {
   await page.mouse.wheel(0, 20_000);
 }
 
-test("lets a guest find trading cards under Rp500.000 in Bandung by filters alone", async ({ page, market }) => {
+test("lets a guest find trading cards up to Rp500.000 in Bandung by filters alone", async ({ page, market }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Skip" }).click();
   await page.getByRole("button", { name: "Explore" }).click();
@@ -94,7 +94,7 @@ test("loads failed results on the next scroll, and returns to the same place fro
   await page.waitForTimeout(500);
   await page.mouse.wheel(0, 3000);
   await page.waitForTimeout(500);
-  // the list renders only the cards near the screen: from here on, the test finds a fully visible card by its name
+  // the list renders only the cards near the screen: from here on, the test finds a visible card by its name
   const names = await cards(page)
     .getByRole("button")
     .evaluateAll((buttons) =>

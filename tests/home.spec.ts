@@ -33,7 +33,7 @@ async function refresh(page: Page) {
   await swipe(page, { x: 180, y: 90 }, { y: 250 });
 }
 
-test("loads each section once, when it becomes visible, and again after a refresh", async ({ page, market }) => {
+test("loads a section once, when it becomes visible, and again after a refresh", async ({ page, market }) => {
   await openHome(page);
   await expect(section(page, "Promo")).toBeVisible();
   await expect(section(page, "Kategori Produk").getByRole("button", { name: "Kartu Pokemon" })).toBeVisible();
@@ -60,7 +60,7 @@ test("requests a member's waiting tasks only once at the start", async ({ page, 
   expect(await countOf(market, "/feed/need_response/get")).toBe(1);
 });
 
-test("shows no task on the home page that was done before the page opened", async ({ page, market, signIn }) => {
+test("leaves out a task that was done before the member saw the home page", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
   const toDo = section(page, "Perlu Ditanggapi");
   await signIn();
@@ -79,7 +79,7 @@ test("shows no task on the home page that was done before the page opened", asyn
   await expect(toDo).not.toContainText("Segera Lakukan Pembayaran");
 });
 
-test("reloads all sections on a tall screen, even if they never left the screen", async ({ page, market }) => {
+test("refreshes a section on a tall screen, even if it never left the screen", async ({ page, market }) => {
   await page.setViewportSize({ width: 500, height: 4000 });
   await openHome(page);
   await expect(products(page, "Laptop Collection")).toHaveCount(6);
@@ -102,7 +102,7 @@ test("shows the other sections when a section fails, and doesn't retry by itself
   expect(await countOf(market, "/special-category")).toBeLessThan(4);
 });
 
-test("shows a single error in an outage, and reloads all sections with its button", async ({ page, market }) => {
+test("shows a single error in an outage, and reloads the failed sections with its button", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/ref_product_category/product/recommended", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/brand-category", status: 500, body: {} });
   await market.rule({ method: "GET", path: "/special-category", status: 500, body: {} });
@@ -199,7 +199,7 @@ test("opens a whole collection, loads more on scrolling, and keeps the scroll po
   await page.mouse.wheel(0, 20_000);
   await expect.poll(() => countOf(market, "/home/phonecollection")).toBe(3);
   await expect(page.getByRole("status").filter({ hasText: "Memuat" })).toHaveCount(0);
-  // the list renders only the cards near the screen: from here on, the test finds a fully visible card by its name
+  // the list renders only the cards near the screen: from here on, the test finds a visible card by its name
   const name = await page.getByRole("heading", { level: 3 }).evaluateAll((titles) => {
     const isInView = ({ top, bottom }: DOMRect) => top > 80 && bottom < innerHeight;
     return titles.find((title) => isInView(title.getBoundingClientRect()))?.textContent ?? "";

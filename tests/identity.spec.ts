@@ -83,7 +83,7 @@ test("closes the account after the time to cancel, and removes the session", asy
   expect(await page.evaluate(() => localStorage.getItem("velunda.access_token"))).toBeNull();
 });
 
-test("reports the closed account at the next start if the app ended meanwhile", async ({ page, market, signIn }) => {
+test("reports the closed account at the next start if the app got no response", async ({ page, market, signIn }) => {
   const path = "/profile/deletion/permanent";
   await market.rule({ method: "POST", path, delay: 20_000 });
   await signIn();
@@ -116,7 +116,7 @@ test("reports an expired session, not a closed account, if the closing request n
   await expect(page.getByText("Sesi kamu sudah berakhir. Masuk lagi ya.")).toBeVisible();
 });
 
-test("opens the identity verification whenever the server demands it", async ({ page, market, signIn }) => {
+test("opens the identity verification when the server demands it", async ({ page, market, signIn }) => {
   const body = { success: false, message: "Verifikasi akunmu dulu ya." };
   await market.rule({ method: "POST", path: "/profile/pin/enc/check", status: 900, body });
   await signIn();

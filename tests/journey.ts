@@ -32,13 +32,15 @@ export class Market {
     );
   }
   /**
-   * Changes the state of an order: paid, expired, the next step, or the named state. During a journey, orders never
-   * change by themselves; see `transfers`.
+   * Changes the state of an order: paid, expired, the next step, or the named state. Journeys begin with automatic
+   * payments, shipments and deliveries switched off; see `transfers`.
    */
   order(id: number, status: "paid" | "expired" | "next" | OrderState) {
     return this.post(`orders/${id}`, { status });
   }
-  /** Sets the milliseconds after which buyers pay, sellers ship and parcels arrive by themselves. */
+  /**
+   * Sets the milliseconds after which transfers arrive, and other members and couriers take the next step of an order.
+   */
   transfers(after: number) {
     return this.post("transfers", { after });
   }
@@ -46,21 +48,24 @@ export class Market {
   complaint(id: number, stage: "next" | ComplaintStage) {
     return this.post(`complaints/${id}`, { stage });
   }
-  /** Lets the staff answer a seller. During a journey, the staff never answers by itself; see `reviews`. */
+  /**
+   * Gives the staff's verdict on a seller's product. Journeys begin with automatic reviews switched off; see `reviews`.
+   */
   review(productId: number, verdict: Verdict) {
     return this.post(`reviews/${productId}`, { verdict });
   }
-  /** Sets the milliseconds after which the staff answers by itself. */
+  /** Sets the milliseconds after which the staff decides by itself, about a product or an identity, for example. */
   reviews(after: number) {
     return this.post("reviews", { after });
   }
   /**
-   * Lets other people send their next messages now. During a journey, they never write by themselves; see `answers`.
+   * Lets other people answer now: they reply to messages, or outbid the member, for example. Journeys begin with
+   * automatic answers switched off; see `answers`.
    */
   answerNow() {
     return this.post("answers/now");
   }
-  /** Sets the milliseconds after which other people reply by themselves. */
+  /** Sets the milliseconds after which other people answer by themselves. */
   answers(after: number) {
     return this.post("answers", { after });
   }

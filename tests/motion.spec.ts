@@ -4,7 +4,7 @@ import { swipe } from "./swipe";
 
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
-/** Presses a button, and pauses the moving page halfway, before a slow machine can draw the end of the motion. */
+/** Presses a button, and pauses the moving page after 60 ms, before a slow machine can draw the end of the motion. */
 const pressHalfway = (button: Locator) =>
   button.evaluate((element: HTMLElement) => {
     const hasStopped = new Promise<void>((done) => {
@@ -23,7 +23,7 @@ const pressHalfway = (button: Locator) =>
     return hasStopped;
   });
 /**
- * Waits until the address page has loaded and stopped moving. Before that, a placeholder with a back arrow is shown.
+ * Waits until the address page has loaded and stopped moving. Until then, a placeholder with a back arrow may be shown.
  */
 async function hasArrived(addresses: Locator) {
   await expect(addresses.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();

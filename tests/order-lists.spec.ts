@@ -9,7 +9,7 @@ const nameOf = ({ part }: ReturnType<typeof findOrder>) => part.items[0]!.produc
 const location = (page: Page) => () => decodeURIComponent(page.url().replace(/^.*?\/\/[^/]*/, ""));
 
 test.describe("the card of an order", () => {
-  // tall enough to show all cards at once
+  // tall enough for the cards that these tests need: the list renders only the cards near the screen
   test.use({ viewport: { width: 360, height: 4_000 } });
 
   const sale = (courier: string, isBooked = false) =>
@@ -134,7 +134,7 @@ test("keeps the focus on a task when the task above it is done", async ({ page, 
   await expect(toDo(own!)).toBeFocused();
 });
 
-test("loads 500 purchases page by page, with one request for each page", async ({ page, market, signIn }) => {
+test("loads many purchases page by page, with one request for each page", async ({ page, market, signIn }) => {
   await signIn("kolektor@velunda.test");
   await page.goto("/transaction/purchase-transaction");
   await expect(card(page, "INV").first()).toBeVisible();
@@ -168,7 +168,7 @@ test("accepts a tap while the list is still scrolling", async ({ page, signIn })
   await expect(page.getByRole("main", { name: "Detail Pesanan" })).toBeVisible();
 });
 
-test("opens the matching orders from each counter in the notifications", async ({ page, market, signIn }) => {
+test("opens the matching orders from the counters in the notifications", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/notification");
   const shortcuts = [

@@ -238,7 +238,7 @@ test("sends the buyer the data of a game account, and then shows them read-only"
   });
 });
 
-test("offers to pay an unpaid order, but never a paid order in an unknown state", async ({ page, market, signIn }) => {
+test("offers to pay an unpaid order, but not a paid order in an unknown state", async ({ page, market, signIn }) => {
   const { part, order } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
   await signIn();
   const detail = { method: "GET", path: `/purchase/detail/v2/${part.id}`, times: 1 };

@@ -45,7 +45,7 @@ async function expectInPlace(page: Page, arriving: Locator) {
   expect(Math.abs(after!.y - before!.y)).toBeLessThan(4);
 }
 
-/** Sends an order whose response takes three seconds, so that the journey can end the app before it arrives. */
+/** Sends an order whose response takes three seconds, so that the journey can end the app before the response. */
 async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false } = {}) {
   await market.rule({ ...order, times: 1, delay: 3_000 });
   const sent = page.waitForRequest((request) => request.method() === "POST" && request.url().endsWith(order.path));
@@ -85,7 +85,10 @@ test("pays one order by bank transfer for a double tap, and shows the success", 
   await expect(page).toHaveURL("/");
 });
 
-test("saves the QRIS code, and never returns to the payment after a reload", async ({ page, market }) => {
+test("saves the QRIS code, and opens the purchases after a reload, with no way back to “Bayar”", async ({
+  page,
+  market,
+}) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule(lateDetail);
@@ -116,7 +119,7 @@ test("pays with the wallet only after the right PIN, even after “Lupa Kode PIN
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).dblclick();
-  await expect(pin(page)).toBeFocused(); // this keeps the phone's keyboard open
+  await expect(pin(page)).toBeFocused(); // the focus opens the phone's keyboard
   await pin(page).pressSequentially("000000");
   await expect(page.getByText("PIN salah. Sisa 4 percobaan.")).toBeVisible();
   expect(await market.requests("POST", order.path)).toEqual([]);
@@ -146,7 +149,7 @@ test("charges the payment fee only for the part that the wallet doesn't pay", as
   ]);
 });
 
-test("shows the order's total, and names the wallet only if it has paid a part", async ({ page, market }) => {
+test("shows the order's total, and doesn't name the wallet if it has paid nothing", async ({ page, market }) => {
   await page.goto("/queue");
   const won = page.getByRole("article").filter({ hasText: "Selamat kamu menempati" }).last();
   await won.getByRole("button", { name: "Checkout" }).click();
@@ -172,7 +175,7 @@ test("shows the order's total, and names the wallet only if it has paid a part",
   await expect(bill.getByText("Potongan").locator("..")).toContainText("-Rp10.000");
 });
 
-test("replaces an unpaid transaction once, and only after the buyer has agreed", async ({ page, market }) => {
+test("orders once, and only after the buyer has agreed to replace an unpaid order", async ({ page, market }) => {
   await toPayment(page, dear);
   await choose(page, "BCA Virtual Account");
   await pay(page).click();
@@ -208,7 +211,7 @@ for (const [trouble, answer] of Object.entries({
   "without a response": { drop: true },
   "that ended in a server error": { status: 500, body: { message: "Error" } },
 } as const)) {
-  test(`never reports an order ${trouble} as failed, and doesn't offer to order again`, async ({ page, market }) => {
+  test(`asks the buyer to look for an order ${trouble}, and doesn't offer to order again`, async ({ page, market }) => {
     await toPayment(page);
     await choose(page, "", { useWallet: true });
     await market.rule({ ...order, ...answer, acts: true });
@@ -224,7 +227,7 @@ for (const [trouble, answer] of Object.entries({
   });
 }
 
-test("asks the buyer to check the total when the wallet was emptied on another phone", async ({ page, market }) => {
+test("asks the buyer to check the total when the balance has shrunk on another phone", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await expect(page.getByText("Total Bayar").locator("..")).toContainText(rupiah(cheap.price));
@@ -265,7 +268,7 @@ for (const { answer, said, found } of [
   });
 }
 
-test("lets a second payment wait until the first order is created, and stays on its page", async ({ page, market }) => {
+test("blocks a second payment until the first order is created, but keeps its page open", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule({ ...order, delay: 6_000 });
@@ -293,7 +296,7 @@ test("explains why an order was refused, and lets the buyer choose another metho
   await expect(page.frameLocator("iframe").getByText("BNI Virtual Account")).toBeVisible();
 });
 
-test("offers a retry for a failed fee, and keeps the previous method after a refusal", async ({ page, market }) => {
+test("offers a retry for a missing fee, and keeps the last method if the next is refused", async ({ page, market }) => {
   const check = { method: "POST", path: "/order/check/payment-method", times: 1 };
   await toPayment(page);
   await market.rule({ ...check, status: 500, body: { success: false, message: "Coba lagi nanti." } });
@@ -334,7 +337,7 @@ test("disables a payment method in maintenance, even without a description", asy
   await expect(page.locator("label").filter({ has: balance })).toHaveText("-");
 });
 
-test("cancels the payment on “back” at every step before the order", async ({ page, market }) => {
+test("cancels the payment on “back” after the tap, at the PIN, and right after the PIN", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).evaluate((bayar: HTMLElement) => {
@@ -366,7 +369,7 @@ test("cancels the payment on “back” at every step before the order", async (
   expect(await market.requests("POST", order.path)).toHaveLength(1);
 });
 
-test("keeps an expired account number until the server closes it, and can reload its details", async ({
+test("offers a retry for the payment details, and shows the account number even after the deadline", async ({
   page,
   market,
 }) => {
@@ -387,7 +390,7 @@ test("keeps an expired account number until the server closes it, and can reload
   await expect(transactions(page)).toHaveAttribute("aria-current", "page");
 });
 
-test("shows the time left and the payment, even if the phone's clock is a day ahead", async ({ page, market }) => {
+test("shows the time left, and notices the payment, if the phone's clock is a day ahead", async ({ page, market }) => {
   await page.goto("/");
   await page.evaluate(() => window.sandbox?.setClockError(24 * 60));
   await toPayment(page);
@@ -396,12 +399,12 @@ test("shows the time left and the payment, even if the phone's clock is a day ah
   await expect(page.getByRole("timer")).toHaveText(/^23h 59m/);
   await expect(page.getByText("Nomor Virtual Account")).toBeVisible();
 
-  // the server knows of the payment before the push message arrives
+  // the server says that the order is paid, but the app gets no push message about it
   const data = { id: 2, status_payment: "PAID" };
   const asked = { method: "GET", path: "/order/checkout/payment/2" };
   await market.rule({ ...asked, times: 1, delay: 1_500, body: { success: true, data } });
   await button(page, "Cek Status Bayar").click();
-  // returning to the app meanwhile sends another request
+  // the buyer returns to the app while this request is running
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
 });

@@ -68,7 +68,7 @@ test("replaces a forgotten PIN after checking the password and a code, and logs 
   await type(page, "Kode Verifikasi", "111111");
   await expect(page.getByRole("heading", { name: "Buat Kode PIN Baru" })).toBeVisible();
 
-  // "back" from the new PIN skips the code, and leads to the password
+  // "Kembali" on the page for the new PIN skips the code, and leads to the password
   await page.getByRole("button", { name: "Kembali" }).click();
   await page.getByRole("button", { name: "Selanjutnya" }).click();
   await page.getByRole("button", { name: "Tutup" }).last().click();
@@ -80,7 +80,7 @@ test("replaces a forgotten PIN after checking the password and a code, and logs 
   expect(log.join()).not.toMatch(/Velunda123|222222|135790/);
 });
 
-test("starts the change of a PIN again after a reload, and sends nothing", async ({ page, market }) => {
+test("starts the change of a PIN again if a reload has lost the earlier steps", async ({ page, market }) => {
   await page.goto("/profile/settings/reset-pin");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
@@ -112,7 +112,7 @@ test("keeps the typed password when there is no response", async ({ page, market
   await expect(page.getByLabel("Password", { exact: true })).toHaveValue("Velunda123");
 });
 
-test.describe("the PIN before money moves", () => {
+test.describe("the question for the PIN", () => {
   const heading = "Masukkan PIN untuk Melanjutkan";
   const ask = async (page: Page, how = "Tanya PIN") => {
     await page.goto("/kit?group=pin");
@@ -155,7 +155,7 @@ test.describe("the PIN before money moves", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("starts the withdrawal again when the page is reloaded", async ({ page }) => {
+  test("starts the withdrawal again when the PIN page is reloaded", async ({ page }) => {
     await ask(page, "Tanya PIN satu layar");
     await expect(page).toHaveURL("/profile/withdraw/withdraw-confirmation?used_for=withdraw");
     await page.reload();
@@ -195,7 +195,7 @@ test.describe("the PIN before money moves", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("is cancelled by “back”, even while the PIN is being checked", async ({ page, market }) => {
+  test("is cancelled by “back” while the server only checks the PIN", async ({ page, market }) => {
     await market.rule({ method: "POST", path: "/profile/check/pin-biometric", delay: 700 });
     await ask(page);
     await type(page, heading, "123456");

@@ -107,7 +107,7 @@ test("changes the heart once for a double tap, and back with the next tap", asyn
   await expect(heart).toHaveAttribute("aria-pressed", "false");
 });
 
-test("shares a product's name, with a link that names the member", async ({ page, context, signIn }) => {
+test("copies a product's name and link for sharing", async ({ page, context, signIn }) => {
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   await signIn();
   await open(page, goods);
@@ -119,7 +119,7 @@ test("shares a product's name, with a link that names the member", async ({ page
   await expect(page.getByRole("status", { name: "Loading" })).toBeHidden();
 });
 
-test("puts the chosen variant into the cart, even if the variants load late", async ({ page, market, signIn }) => {
+test("puts the chosen variant into the cart after the variants failed to load", async ({ page, market, signIn }) => {
   const {
     id,
     title: name,
@@ -179,7 +179,7 @@ test("opens one checkout for a double tap, with the minimum quantity", async ({ 
   expect(await market.requests("GET", path)).toMatchObject([{ query: { addressId: "1", qty: "2" } }]);
   await page.goBack();
 
-  // a buyer who opens another page meanwhile stays there
+  // a buyer who opens another page while the checkout is loading stays there
   await button(page, "Beli Sekarang").click();
   await page
     .getByRole("button", { name: /^Diskusi/ })
@@ -247,7 +247,7 @@ test("shows new bids at once, and sends, ranks and cancels the member's own bid"
   await market.rule({ method: "POST", path: `/order/snatch/bid/${sold.id}`, delay: 300 });
   await send.dblclick();
   await expect(button(page, "Lihat Produk")).toBeVisible();
-  // every way out of the confirmation leads back to the product
+  // "back" closes the confirmation and the form for the bid, and leads to the product
   await page.goBack();
   expect(await market.requests("POST", `/order/snatch/bid/${sold.id}`)).toHaveLength(2);
   await expect(page.getByRole("button", { name: /Rank 1 Rp100.000/ })).toBeVisible();

@@ -25,7 +25,7 @@ test("shows picture and name of a tapped card at once, and the rest later", asyn
   await expect(button(page, "Beli Sekarang")).toBeVisible();
 });
 
-test("keeps each page on its own product, whatever is opened above it", async ({ page, market, signIn }) => {
+test("keeps a product's page on its own product after visits to other products", async ({ page, market, signIn }) => {
   await signIn();
   const sold = async () => (await market.requests("POST", "/cart")).map(({ fields }) => fields.product_id);
   await page.goto(`/product?product_id=${goods.id}`);
@@ -89,7 +89,7 @@ test("opens the variant from the wishlist, and shows the details of another choi
   await expect(page.getByRole("img", { name: `3 dari ` })).toBeVisible();
 });
 
-test("explains that a product is gone or a link is invalid, and leads back", async ({ page }) => {
+test("offers a way to the home page when a product is gone or a link is invalid", async ({ page }) => {
   await page.goto("/product?product_id=99999");
   await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();

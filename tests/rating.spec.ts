@@ -12,7 +12,7 @@ const words = (page: Page, who: string) =>
 const openOrder = (page: Page, id: number, isPurchase: boolean) =>
   page.goto(`/transaction?transaction_id=${id}&is_purchase=${isPurchase}`);
 
-test("sends one review with stars, text and a photo, exactly as shown", async ({ page, market, signIn }) => {
+test("keeps the draft of a review after a refusal or a reload, and sends it once", async ({ page, market, signIn }) => {
   await signIn();
   await openOrder(page, finished.id, true);
   await button(page, "4 bintang").click();
@@ -33,7 +33,7 @@ test("sends one review with stars, text and a photo, exactly as shown", async ({
   await button(page, "Selesai").click();
   await expect(page.getByRole("img", { name: "Foto 1" })).toBeVisible();
 
-  // a push message or the end of the app interrupts the form: the draft of the review is kept
+  // the app ends while the form is open: the draft of the review is kept
   await page.waitForTimeout(600);
   await page.reload();
   await button(page, "4 bintang").click();
@@ -105,7 +105,7 @@ test("lists the buyers whom the seller can rate, and filters the received rating
   await expect(received.getByRole("button", { name: "Membantu" }).first()).toHaveAttribute("aria-pressed", "true");
 });
 
-test("offers to reset a filter without results, and shows a profile without its rating", async ({
+test("offers to reset a filter without results, and shows the profile of a member without ratings", async ({
   page,
   market,
   signIn,

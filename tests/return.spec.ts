@@ -108,7 +108,7 @@ test("lets the seller pay the fine from the order, and get the product back", as
   await button(page, "Bayar Denda").click();
   await payFine(page);
 
-  // the seller returns later, and continues the same payment
+  // the seller returns later, and can continue the same payment
   await open(page, fined.id, false);
   await expect(button(page, "Lanjut Bayar")).toBeVisible();
 
@@ -137,7 +137,7 @@ test("lets the seller pay the fine from the order, and get the product back", as
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-test("returns the product to the chosen address, even after an expired session", async ({ page, market, signIn }) => {
+test("sends the chosen address for the return, even after an expired session", async ({ page, market, signIn }) => {
   const email = "penjual@velunda.test";
   const book = { method: "GET", path: "/profile/address" };
   const [home] = await onAnotherPhone(market, ["GET", book.path], undefined, email);

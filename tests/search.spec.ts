@@ -8,7 +8,7 @@ async function search(page: Page, words: string) {
   await field(page).press("Enter");
 }
 
-test("lets a guest find trading cards under Rp500.000 in Bandung", async ({ page }) => {
+test("lets a guest find trading cards up to Rp500.000 in Bandung", async ({ page }) => {
   await page.goto("/feeds");
   await page.getByRole("button", { name: "Cari di Velunda" }).click();
   await search(page, "kartu");
@@ -40,7 +40,7 @@ test("lets a guest find trading cards under Rp500.000 in Bandung", async ({ page
   await expect(page).toHaveURL(/feeds$/);
 });
 
-test("searches for any text, shows it as plain text, and offers it again", async ({ page, market }) => {
+test("searches for tags and symbols as plain text, and offers the text again", async ({ page, market }) => {
   const odd = `🐉 <b>naga</b> & 100% #1 ${"panjang".repeat(60)}`;
   await page.goto("/search");
   await search(page, odd);
@@ -97,7 +97,7 @@ test("suggests categories while typing, and keeps the typed text after opening a
   await expect(categories).toHaveCount(0);
 });
 
-test("shows the results of the newest search, whatever an older search still loads", async ({ page, market }) => {
+test("shows the results of the newest search, even if an older search is still loading", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/feed", times: 1, delay: 1500 });
   await page.goto("/search");
   await search(page, "kartu");
@@ -117,7 +117,7 @@ test("offers a retry when a search gets no response", async ({ page, market }) =
   await expect(cards(page).first()).toContainText(/kartu/i);
 });
 
-test("shows the active filter in its sheet, and starts the next search without a filter", async ({ page }) => {
+test("shows the active filter in its sheet, and opens another search page without a filter", async ({ page }) => {
   const sheet = page.getByRole("dialog");
   const openFilter = () => page.getByRole("button", { name: "Filter" }).click();
   await page.goto("/feeds");
@@ -172,7 +172,7 @@ test("keeps the results of a search when the session expires", async ({ page, ma
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
 
-test("clears the results of a search when another member signs in", async ({ page, market, signIn }) => {
+test("shows the suggestions when another member signs in, and can search again", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/search");
   await market.rule({ method: "GET", path: "/feed", ...sessionEnded });

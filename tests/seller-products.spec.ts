@@ -3,7 +3,7 @@ import { expect, type Page, test } from "./journey";
 import { findConsignment, findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
-// tall enough to show all cards at once
+// tall enough to show the cards of these journeys without scrolling
 test.use({ viewport: { width: 360, height: 4_000 } });
 
 const seller = "penjual@velunda.test";
@@ -120,7 +120,8 @@ test.describe("a change of the stock", () => {
 
   test("closes its sheet and renews the list when the outcome is unknown", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
-    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, times: 1 }); // the stock before the change
+    // the app can read the stock before the change, but not afterwards
+    await market.rule({ method: "GET", path: `/product/${sold.product.id}`, times: 1 });
     await market.rule({ method: "GET", path: `/product/${sold.product.id}`, drop: true });
     await button(page, "Update Stok").click();
     await expect(page.getByText(/Cek dulu sebelum coba lagi/)).toBeVisible();
@@ -142,7 +143,7 @@ test("offers the current stock for a change, not the older stock from the list",
   await expect(button(page, "Tambah")).toBeDisabled();
 });
 
-test("ignores a late response for the previous filter", async ({ page, market, signIn }) => {
+test("cancels the request for the previous filter when another filter is chosen", async ({ page, market, signIn }) => {
   const rejected = findConsignment(({ status }) => status === "decline");
   const expired = findConsignment(({ status }) => status === "expired");
   await signIn(seller);
@@ -202,7 +203,7 @@ test.describe("the staff's offer", () => {
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
   });
 
-  test("keeps the chosen price when the session expires while accepting it", async ({ page, market, signIn }) => {
+  test("keeps the chosen price when the session expires as the seller accepts", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, /^Curated Price/).click();

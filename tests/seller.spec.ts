@@ -7,7 +7,7 @@ import { sessionEnded, signInAs } from "./signInAs";
 const sellerWithUnverifiedPhone = createWorld().stores.get(storeExamples.empty)!.owner;
 
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last().click();
-/** Waits until no page and no section moves, as moving elements ignore taps. */
+/** Waits until no page and no sheet moves, as moving pages and sheets ignore taps. */
 const settled = (page: Page) => expect(page.locator("main[data-motion], section[data-motion]")).toHaveCount(0);
 const tick = (page: Page, courier: string) =>
   page.getByRole("region", { name: courier, exact: true }).getByRole("checkbox").first().check();
@@ -84,7 +84,7 @@ async function giveNumber(page: Page) {
   await page.getByLabel("Nomor HP").fill("81234567099");
 }
 
-test("verifies the phone number on the screen, whatever is tapped meanwhile", async ({ page, market, signIn }) => {
+test("ignores changes of the phone number while the code is being requested", async ({ page, market, signIn }) => {
   await signIn();
   await giveNumber(page);
   await market.rule({ method: "POST", path: "/store", delay: 1000, times: 1 });
@@ -114,7 +114,7 @@ test("lets a seller verify an unverified phone number without registering again"
   await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Verifikasi", exact: true })).toHaveCount(0);
 
-  // the seller has to choose couriers again, but not to register again
+  // the store has no couriers yet: the seller has to choose some, but not to register again
   await page.goto("/seller-profile");
   await page.getByText("Pengiriman", { exact: true }).click();
   const lintas = page.getByRole("region", { name: "Lintas" });
@@ -216,10 +216,7 @@ test("names the couriers that don't serve the store's new address", async ({ pag
   await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
 });
 
-test("removes the map pin when the region changes, on both pages with the store's address", async ({
-  page,
-  signIn,
-}) => {
+test("removes the map pin when the region changes, in both forms for the store's address", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   const moveTo = async (district: string) => {
     for (const place of ["Banten", "Cilegon", district]) await press(page, place);
@@ -292,7 +289,7 @@ test("saves couriers and hours when the server confirms, and keeps a refused cho
   await expect(page.getByText("Simpan perubahan jam tokomu?")).toBeVisible();
   await press(page, "Simpan");
   await expect(page.getByText(refusal.message)).toBeVisible();
-  // this response has `success` only when it is false
+  // the server may confirm this change without the field `success`
   await market.rule({
     method: "POST",
     path: "/operational-time/*",
@@ -309,7 +306,7 @@ test("saves couriers and hours when the server confirms, and keeps a refused cho
   await page.getByText("Jam Operasional", { exact: true }).click();
   await expect(page.getByRole("button", { name: "Senin buka: 07:30" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Selasa buka: Libur" })).toBeVisible();
-  // saving after "back" closes the page, too
+  // saving after "back" also closes the page
   await page.getByRole("button", { name: /^Selasa buka/ }).click();
   await press(page, "24 Jam");
   await settled(page);
@@ -318,7 +315,7 @@ test("saves couriers and hours when the server confirms, and keeps a refused cho
   await expect(page.getByRole("button", { name: "Selasa buka: 24 Jam" })).toBeHidden();
 });
 
-test("never overwrites a change from another phone when an open form is saved", async ({ page, market, signIn }) => {
+test("keeps a change from another phone when an open form is saved", async ({ page, market, signIn }) => {
   const seller = "penjual@velunda.test";
   const elsewhere = (path: string, fields?: Record<string, string>) =>
     onAnotherPhone(market, [fields ? "POST" : "GET", path], fields, seller);

@@ -62,7 +62,10 @@ test.describe("a seller", () => {
     await expect(page.getByText("Input Nomor Resi Sukses")).toBeVisible();
   });
 
-  test("has to choose a replacement courier, and learns of a cancelled order at once", async ({ page, market }) => {
+  test("can't switch to another courier without choosing one, and learns of a cancelled order at once", async ({
+    page,
+    market,
+  }) => {
     await openReceipt(page);
     await receipt(page).fill("LN447190");
     await page.getByRole("switch", { name: "Ganti Kurir Pengiriman" }).check();
@@ -100,7 +103,7 @@ test.describe("a seller", () => {
   });
 });
 
-test("shows the tracking of each kind of courier, and offers a retry", async ({ page, market, signIn }) => {
+test("shows the tracking of GoSend, Deliveree and Lintas, and offers a retry", async ({ page, market, signIn }) => {
   await signIn();
   const sending = (courier: RegExp) =>
     findOrder(({ order, part, state }) => {

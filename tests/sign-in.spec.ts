@@ -7,7 +7,7 @@ const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
 const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
 
-test("signs in once for a double tap, keeps the session, and asks for a rating after a month", async ({
+test("signs in once for a double tap, keeps the session, and asks to rate the app after a month", async ({
   page,
   market,
 }) => {
@@ -94,7 +94,7 @@ test("signs in even if the profile fails to load and the push token can't be sen
   await expect(menu(page)).toBeVisible();
 });
 
-test("signs in with Google or Apple, unless the user cancels or the provider fails", async ({ page, market }) => {
+test("explains why signing in with Google or Apple failed, and signs in on the next try", async ({ page, market }) => {
   await page.goto("/auth");
   const answer = (outcome: "cancel" | "fail" | { email: string }) =>
     page.evaluate((next) => window.sandbox?.setSocialSignIn(next), outcome);
@@ -119,7 +119,7 @@ test("signs in with Google or Apple, unless the user cancels or the provider fai
   ]);
 });
 
-test("leads a guest to the main screen on “Skip”, and to the previous page on “back”", async ({ page }) => {
+test("leads a guest to the main screen on “Skip”, and to the previous page on “Kembali”", async ({ page }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Skip" }).click();
   await menu(page).getByRole("button", { name: "Transaksi" }).click();
@@ -129,7 +129,6 @@ test("leads a guest to the main screen on “Skip”, and to the previous page o
 });
 
 test("shows a members' page after a guest has signed in there", async ({ page }) => {
-  // a form loads nothing, so there is no response that would ask a guest to sign in
   await page.goto("/profile/settings/address/add-address");
   await expect(page.getByText("Masuk ke akun Velunda kamu untuk melihat ini.")).toBeVisible();
   await page.goto("/profile/settings/address");
@@ -254,7 +253,7 @@ test.describe("an expired session while saving a form", () => {
   });
 });
 
-test("returns to the same tab after an expired session, and hides the input from guests", async ({
+test("returns to the same tab after an expired session, and hides the typed number from a guest", async ({
   page,
   market,
   signIn,

@@ -26,7 +26,7 @@ test("registers a new member, verifies the e-mail address, and keeps the session
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("shows an error beside each field, and lets the user correct the date of birth later", async ({ page }) => {
+test("shows an error at each wrong field, and lets the user correct the date of birth", async ({ page }) => {
   await page.goto("/auth/signup");
   await expect(page.getByRole("button", { name: "Sign Up" })).toBeDisabled();
   await page.getByRole("checkbox").click();
@@ -58,7 +58,7 @@ test("shows an error beside each field, and lets the user correct the date of bi
   await expect(page.getByRole("heading", { name: "Buat Password" })).toBeVisible();
 });
 
-test("drops a rejected referral code, and lets the user correct a refused e-mail address", async ({ page, market }) => {
+test("sends no rejected referral code, and lets users correct a refused e-mail address", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await field(page, "Nama Lengkap").fill("Wulan Sari");
   await field(page, "Referral Code").fill("SALAH");
@@ -135,7 +135,7 @@ test("explains a wrong code and a lost connection, and sends a new code after a 
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("keeps the next field above the keyboard, and never autocorrects a password", async ({ page }) => {
+test("keeps the next field above the keyboard, and doesn't autocorrect a visible password", async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto("/auth/signup");
   await giveName(page);

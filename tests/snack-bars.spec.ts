@@ -8,7 +8,7 @@ async function failToBuy(page: Page) {
   await page.goto("/product?product_id=7");
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).waitFor();
   // Pauses the clock. A snack bar closes with its page only if it is older than a second. On a slow machine, the new
-  // snack bar would be older than that when the test closes the page.
+  // snack bar could be older than that when the test closes the page.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await page.getByRole("button", { name: "Keranjang", exact: true }).nth(1).click();
   await expect(message(page)).toBeVisible();

@@ -15,7 +15,7 @@ const cards = (page: Page, name = "Produk") => shown(page, name).getByRole("arti
 const openSeller = (page: Page) => page.getByRole("region", { name: "Penjual" }).getByRole("button").first().click();
 const productOnTop = (page: Page) => Number(new URL(page.url()).searchParams.get("product_id"));
 
-test("keeps each page on its own store, however many stores are opened", async ({ page, market, signIn }) => {
+test("keeps each store's page on its own store after another store was opened", async ({ page, market, signIn }) => {
   const product = findProduct(({ store, game }) => store && !store.isCertified && !store.isOwn && !game);
   await signIn();
   await page.goto(`/product?product_id=${product.id}`);
@@ -55,7 +55,7 @@ async function ownNames(page: Page): Promise<string[]> {
   return products.getByRole("button").allTextContents();
 }
 
-test("scrolls the header away but not the tabs, and keeps each tab's position", async ({ page, market }) => {
+test("scrolls the header away but not the tabs, and keeps a tab's scroll position", async ({ page, market }) => {
   await open(page, storeExamples.vast, { isCertified: true });
   await expect(cards(page, "Home").first()).toBeVisible();
   await tab(page, "Produk").click();
@@ -89,7 +89,7 @@ test("scrolls the header away but not the tabs, and keeps each tab's position", 
   await expect.poll(loads).toBe(last + 1);
 });
 
-test("applies price filter, sort order and showcase to each page of results in a store", async ({ page, market }) => {
+test("applies price filter, sort order and showcase to the next page of results, too", async ({ page, market }) => {
   await open(page, storeExamples.vast, { tab: 1, isCertified: true });
   const bar = shown(page, "Produk");
   await bar.getByRole("button", { name: "Filter" }).click();
@@ -135,7 +135,7 @@ test("opens a showcase on its own page, and lets the user switch to another show
   await expect(page.getByText("Produk dari toko Bagas")).toBeVisible();
 });
 
-test("shows “Toko Saya” only to the seller of the store", async ({ page, signIn }) => {
+test("shows “Toko Saya” to the seller of the store, but not to a guest", async ({ page, signIn }) => {
   await open(page, storeExamples.ordinary);
   await expect(head(page)).toBeVisible();
   await expect(page.getByText("Toko Saya")).toHaveCount(0);
@@ -171,7 +171,7 @@ test("removes a showcase that was deleted on another phone when the seller retur
   await expect(button(page, `Lainnya: ${name}`)).toHaveCount(0);
 });
 
-test("reloads all failed parts of a store's page with one tap", async ({ page, market }) => {
+test("reloads a store and its products with one tap after both have failed to load", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/feed/certified/detail/*", status: 500, times: 1 });
   await market.rule({ method: "GET", path: "/feed", status: 500, times: 1 });
   await open(page, storeExamples.ordinary);

@@ -65,7 +65,7 @@ test("pays a game top-up once, with all details that the game needs", async ({ p
   await expect(page.getByText("Bola Juara 150 Koin")).toBeVisible();
 });
 
-test("buys credit for the last typed number, even if an earlier check is slow", async ({ page, market, signIn }) => {
+test("buys a package for the last typed number, even if an earlier check is slow", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
@@ -148,7 +148,7 @@ test("returns to the checkout, with nothing ordered, after signing in again at t
   await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });
 
-test("explains a refusal, and returns to the choice when the price has changed", async ({ page, market, signIn }) => {
+test("reports a refusal, and returns to the choice when the price has changed", async ({ page, market, signIn }) => {
   await signIn();
   await toPaymentOf(page, /^Pulsa 50\.000/);
   const order = { method: "POST", path: "/voucher-topup/checkout/3" };
@@ -178,7 +178,7 @@ test("orders nothing when the price has risen, and asks the buyer to check it", 
   expect(await market.requests("POST", "/voucher-topup/checkout/1")).toEqual([]);
 });
 
-test("blocks the payment until a changed price has loaded, without closing other pages", async ({
+test("disables “Selanjutnya” until a changed price has loaded, and closes no other page", async ({
   page,
   market,
   signIn,

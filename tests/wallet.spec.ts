@@ -85,7 +85,7 @@ test("withdraws nothing when the member goes back right after the last digit", a
   expect(await market.requests("POST", withdrawals)).toHaveLength(0);
 });
 
-test("disables withdrawals until the balance can be loaded again", async ({ page, market, signIn }) => {
+test("disables withdrawals while the balance is unknown", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);

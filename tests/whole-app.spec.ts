@@ -24,7 +24,7 @@ test.describe("app start", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("opens the main screen for a member, and closes the app only on the second “back”", async ({ page, signIn }) => {
+  test("opens Home for a member, and closes the app only on the second “back” from there", async ({ page, signIn }) => {
     await signIn();
     await page.goto("about:blank");
     await page.goto("/");
@@ -229,10 +229,7 @@ test.describe("links, push messages and texts from the server", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("covers the app during maintenance and until a required update, even on the splash screen", async ({
-    page,
-    market,
-  }) => {
+  test("covers the app during maintenance and until a required update", async ({ page, market }) => {
     const version = (maintenance: boolean, build: number) => ({
       check_version: {
         app_version: "2.0.0",

@@ -1,5 +1,5 @@
 /**
- * Measures the built app, mostly against a bare React page in the same run, and reports everything that exceeds its
+ * Measures the built app, partly against a bare React page in the same run, and reports everything that exceeds its
  * limit.
  */
 import { chunksFor, featuresIn, sizeOf } from "./bench/code.mjs";
@@ -70,7 +70,7 @@ await Promise.all([app.close(), bare.close()]);
 console.log(beyond.length ? `\nBeyond their limits:\n${beyond.join("\n")}` : "\nEverything is within its limits.");
 process.exitCode = beyond.length && 1;
 
-/** Opens a new browser context for each measurement, so that nothing is cached. */
+/** Prepares a page in a new browser context, which has no cache from earlier measurements. */
 async function open(url) {
   const context = await browser.newContext({
     viewport: { width: 360, height: 720 },
@@ -202,8 +202,8 @@ async function signIn(page, email) {
 }
 
 /**
- * Opens and closes products that are similar to the first one. The first 30 visits aren't measured, because they
- * compile code and fill caches.
+ * Opens and closes products that are listed on another product's page. The first 30 visits aren't measured, because
+ * they compile code and fill caches.
  */
 async function openAndCloseProducts() {
   const { page, go, close } = await open(`${app.url}/product?product_id=7`);

@@ -16,7 +16,10 @@ const places = {
   ]),
 };
 
-/** Returns the path of the Chromium in CHROMIUM_PATH, or otherwise of an installed one. */
+/**
+ * Returns the path of the browser in CHROMIUM_PATH, or otherwise of an installed Chromium, Chrome or Edge. Undefined if
+ * there is none.
+ */
 export function findChromium() {
   const onPath = (process.env.PATH ?? "").split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
   return [process.env.CHROMIUM_PATH, ...onPath, ...(places[process.platform] ?? [])].find(isProgram);

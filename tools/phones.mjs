@@ -1,7 +1,7 @@
 /**
  * `npm run android` and `npm run ios` create or update the native project of one system. Capacitor creates the project
- * with the web build and the plugins. Our own files come from tools/native, which has the same folders as the project.
- * Change them there: the projects themselves are never committed.
+ * with the web build and the plugins. Our own files come from tools/native, where `android/` and `ios/` have the same
+ * folders as the projects. Change them there: the projects themselves are never committed.
  */
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
@@ -13,8 +13,7 @@ const system = process.argv[2];
 if (system !== "android" && system !== "ios") throw new Error("Say which one: android or ios.");
 process.chdir(join(import.meta.dirname, ".."));
 
-// Builds for the app stores always use this version of Node.js. If another version is installed, npm downloads this
-// one.
+// This script always runs in this version of Node.js. If another version is installed, npm downloads this one.
 const nodeVersion = "22.24.0";
 if (process.versions.node !== nodeVersion) {
   run("npm", "exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system);
@@ -81,7 +80,8 @@ function finishAndroid() {
     // A link that the system refuses must not crash the app.
     '} catch (ActivityNotFoundException e) {\n                            Log.w("InAppBrowser", "No handler for':
       '} catch (RuntimeException e) {\n                            Log.w("InAppBrowser", "No handler for',
-    // A web page gets neither camera nor microphone: the plugin refuses a request whose list is empty.
+    // A web page gets neither the camera nor the microphone nor the position. For the first two, the plugin refuses a
+    // request whose list is empty.
     "final String[] requestedResources = request.getResources();": "final String[] requestedResources = new String[0];",
     "callback.invoke(origin, true, false);": "callback.invoke(origin, false, false);",
     // Only PDFs and images may be downloaded: any other file could be an app to install.
@@ -116,7 +116,8 @@ function changeNotificationPlugin() {
 
 /**
  * Changes the code of a plugin once. `$&` stands for the original line. A note at the end of the file tells later runs
- * that it was changed. The code alone can't tell them, because a newer version of the plugin may look the same.
+ * that the file was changed. The code alone can't tell them, because the changed code may still contain the original
+ * lines.
  */
 function changePlugin(file, changes) {
   const note = "\n// Changed for this app: ";
@@ -129,8 +130,8 @@ function changePlugin(file, changes) {
 }
 
 /**
- * Replaces each line. Throws an error if a line is missing: a newer version has changed it, and our change has to be
- * checked.
+ * Replaces each line. Throws an error if a line is missing: a newer version may have changed it, and our change has to
+ * be checked.
  */
 function changeAll(text, changes) {
   return changes.reduce((changed, [line, change]) => {

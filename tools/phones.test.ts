@@ -24,7 +24,7 @@ beforeAll(() => {
 });
 afterAll(() => rmSync(copy, { recursive: true }));
 
-test("uses the same version of all parts of Capacitor", () => {
+test("uses the same version of Capacitor's core, its command line, and its Android and iOS parts", () => {
   const { dependencies, devDependencies } = project;
   const parts = ["core", "android", "ios"].map(
     (part) => dependencies[`@capacitor/${part}` as keyof typeof dependencies],
@@ -45,7 +45,7 @@ describe("the Android project", () => {
     for (const name of plugins) expect(read("android/capacitor.settings.gradle")).toContain(`/${name}/android'`);
   });
 
-  test("is fixed to portrait, opens our links, and declares the permissions that the app uses", () => {
+  test("is fixed to portrait, opens our links, and declares permissions such as those for camera and position", () => {
     const manifest = read(`${main}/AndroidManifest.xml`);
     expect(manifest).toContain('android:screenOrientation="portrait"');
     expect(manifest).toContain('android:autoVerify="true"');
@@ -69,7 +69,7 @@ describe("the Android project", () => {
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
-  test("keeps web pages from opening screens inside apps and from using the phone's services", () => {
+  test("keeps web pages from choosing screens inside apps, and from using camera, microphone and position", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
     const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
     expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);
@@ -102,7 +102,7 @@ describe("the iOS project", () => {
   const xcode = "ios/App/App.xcodeproj/project.pbxproj";
   beforeAll(() => make("ios", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  test("contains the app's id and version, its web build, and every plugin that runs without Firebase", () => {
+  test("contains the app's id and build number, its web build, and every plugin that runs without Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read(xcode)).not.toMatch(/IPHONEOS_DEPLOYMENT_TARGET = (?!16\.4;)/);
@@ -112,7 +112,7 @@ describe("the iOS project", () => {
     expect(packages).not.toMatch(/CapacitorFirebase(App|RemoteConfig)"/);
   });
 
-  test("is fixed to portrait, opens our links, and explains its permissions in Indonesian", () => {
+  test("is fixed to portrait, opens our links, and explains in Indonesian why it needs the camera, for example", () => {
     const info = read("ios/App/App/Info.plist");
     expect(info).toMatch(/<key>CFBundleDisplayName<\/key>\s*<string>Velunda</);
     expect(info.match(/UIInterfaceOrientation\w+(?=<\/string>)/g)).toEqual(["UIInterfaceOrientationPortrait"]);
@@ -125,14 +125,14 @@ describe("the iOS project", () => {
     expect(rights).toContain("<string>applinks:dev.velunda.test</string>");
   });
 
-  test("keeps web pages from using the phone's services", () => {
+  test("keeps web pages from using camera, microphone and position", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/ios/Sources/InAppBrowserPlugin";
     const code = read(`${plugin}/WKWebViewController.swift`);
     expect(code.match(/decisionHandler\(\.deny\)/g)).toHaveLength(2);
     expect(code).not.toContain("decisionHandler(.grant)");
   });
 
-  test("shows our icon", () => {
+  test("contains our icon for the home screen and the launch screen", () => {
     for (const set of ["AppIcon.appiconset", "Splash.imageset"]) {
       const folder = join(copy, "ios/App/App/Assets.xcassets", set);
       const { images } = JSON.parse(readFileSync(join(folder, "Contents.json"), "utf8"));
@@ -140,7 +140,7 @@ describe("the iOS project", () => {
     }
   });
 
-  test("is updated by a second run, which keeps the settings made in Xcode", { timeout: slow }, () => {
+  test("is updated by a second run, which keeps the development team that was set in Xcode", { timeout: slow }, () => {
     write(xcode, read(xcode).replaceAll("CODE_SIGN_STYLE", "DEVELOPMENT_TEAM = VELUNDA123;\nCODE_SIGN_STYLE"));
     write("tools/native/ios/App/App/GoogleService-Info.plist", "<plist/>");
     make("ios", { id: "com.velunda.app", web: "https://toko.velunda.test" });

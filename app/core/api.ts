@@ -8,11 +8,11 @@ import { type Codec, isJsonObject, list } from "./record";
 import { settings } from "./settings";
 
 interface Options {
-  /** Gives the headers of the request: `defaultHeaders`, `authorizedHeaders` or `jsonHeaders`. */
+  /** Returns the headers of the request, such as `authorizedHeaders`. The default is `defaultHeaders`. */
   headers?: () => Promise<Headers>;
   signal?: AbortSignal;
   version?: number;
-  /** Shows a failure to the user in a sheet or, with `asSnackBar`, in a snack bar. */
+  /** Shows an `ApiError` of this request to the user: in a sheet or, with `asSnackBar`, usually in a snack bar. */
   handleError?: boolean;
   asSnackBar?: boolean;
   /** After no response, the request can be sent again without looking for its result first. The default for a GET. */
@@ -21,7 +21,7 @@ interface Options {
 type Query = Readonly<Record<string, string | number | boolean | readonly string[] | null | undefined>>;
 type Fields = Readonly<Record<string, string>>;
 
-/** Files that are sent under the same field name. */
+/** The files of one form field. */
 export interface UploadFileGroup {
   readonly fieldName: string;
   readonly files: readonly PickedFile[];
@@ -75,7 +75,7 @@ async function request(
   // a cached response carries an old `Date`
   if (isOurs && !responseHeaders.age) learnServerTime(responseHeaders.date, performance.now() - sentAt);
   if (isOurs) {
-    // an HTML page in place of JSON comes from something on the way, such as the login page of a Wi-Fi
+    // a text that is not JSON was not sent by the API, but by a Wi-Fi network that asks for a login, for example
     const isForeignPage = status < 400 && !isJson(text);
     // After a timeout (408) or a server error, the change may have been made all the same. It was not made if the
     // marketplace is closed (503), or if the response itself says `success: false`.
@@ -146,8 +146,8 @@ export class ApiResponse {
     return this.message;
   }
   /**
-   * For the few calls whose response has `success` only when it is false. An empty response proves nothing: the outcome
-   * is unknown, and the caller has to look for the change.
+   * For changes that the server may confirm without `success: true`. A response without properties, such as `{}`,
+   * proves nothing: the outcome is unknown.
    */
   confirmUnlessRefused(): string {
     const { success = true } = this.envelope;
@@ -157,7 +157,7 @@ export class ApiResponse {
   }
 }
 
-/** The API refused a request. `message` is the server's message, or the general one. */
+/** A request got a response, but has failed. `message` is the server's message, or the general one. */
 export class ApiError extends Error {
   override readonly name = "ApiError";
   readonly status: number;
@@ -165,9 +165,9 @@ export class ApiError extends Error {
   readonly serverMessage: string | null;
   readonly errorCode: string | null;
   readonly data: unknown;
-  /** The response was a web page, not JSON: a web server answered in place of the marketplace. */
+  /** The response was not JSON, but a web page, for example: a web server answered in place of the marketplace. */
   readonly isPage: boolean;
-  /** The user has already been told. */
+  /** The user has already been told, or need not be told. */
   isShown = false;
 
   constructor(response: ApiResponse) {
@@ -181,7 +181,7 @@ export class ApiError extends Error {
   }
 }
 
-/** Whether the request needs a signed-in member: it came from a guest, or the session has expired. */
+/** Whether a request has failed because it needs a signed-in member: a guest sent it, or the session has expired. */
 export const needsSignIn = (error: unknown): boolean =>
   error instanceof ApiError &&
   error.status === 401 &&
@@ -241,7 +241,10 @@ export async function tryTwice<T>(request: () => Promise<T>): Promise<T> {
   }
 }
 
-/** A change got no response, so it may have worked. Never repeat it: show the user where the result would be. */
+/**
+ * A change got no response, or none that says whether the change was made. Before another try, look for the change, or
+ * show the user where it would be.
+ */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";
 }
@@ -262,25 +265,28 @@ export function messageOf(error: unknown): string {
   return error instanceof NetworkError ? noConnection : (adviceOnDenied(error) ?? generalFailure);
 }
 
-/** Tells the user about failed requests, and asks guests to sign in. `app/apiFailures.tsx` implements it. */
+/** Tells the user about failed requests, and asks them to sign in if necessary. See `app/apiFailures.tsx`. */
 export interface FailureReporter {
-  /** Shows a refusal, for requests with `handleError`. */
+  /** Shows the user that a request has failed. */
   failure(failure: ApiError, context: { readonly method: string; readonly asSnackBar: boolean }): Promise<void>;
-  /** Called for every request that needs a session and has none, or an expired one. The token is null for guests. */
+  /**
+   * Called when the server says that a request needs a session, and has none or an expired one. `token` is the token
+   * that the request carried, or null.
+   */
   sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
   /** Asks a guest to sign in, in order to see something that is for members. */
   signInRequired(): void;
 }
 let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, signInRequired: () => {} };
 
-/** Asks a guest to sign in, after a request has failed with `needsSignIn`. Afterwards, they return to the page. */
+/** Asks a guest to sign in, for something that only members can do or see. Afterwards, they return to the page. */
 export const signInForThis = () => reporter.signInRequired();
 
-/** Whether the refusal concerns the user, not the request: the account is suspended, or the marketplace is closed. */
+/** Whether the refusal concerns more than this request: the account is suspended, or the marketplace is closed. */
 export const isGlobalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && [902, 503].includes(error.status);
 
-/** Shows a refusal as `handleError` does. For callers that first had to check whether the change was made anyway. */
+/** Shows a refusal to the user, unless that has already been done. */
 export async function reportRefusal(failure: ApiError) {
   if (failure.isShown) return;
   failure.isShown = true;
@@ -294,7 +300,7 @@ export function reportFailuresTo(newReporter: FailureReporter) {
 
 /**
  * For a change that may get no response. `question` then looks for the change on the server, and returns undefined if
- * there is no sign of it. Only in that case is the outcome reported as unknown.
+ * there is no sign of it. The outcome is reported as unknown only if the change is not found.
  *
  * Set `isDoneOnce` for a change that the server can't make twice, so that the user may simply send it again. The server
  * refuses the second request if the first one has worked, so `question` is also asked after a refusal.

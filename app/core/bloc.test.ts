@@ -15,7 +15,7 @@ const ShopEvent = events<{
 const ShopState = record("ShopState", { log: value<readonly string[]>([]), name: value("") });
 type ShopState = RecordOf<typeof ShopState>;
 
-/** The open requests of these tests. Each is answered only when a test calls `answer`. */
+/** The requests of the current test. Each is answered only when the test calls `answer`. */
 let answers: { question: string; answer: () => void; signal: AbortSignal }[] = [];
 const ask = (question: string, signal: AbortSignal) =>
   new Promise<void>((answer) => answers.push({ question, answer, signal }));
@@ -125,7 +125,7 @@ test("logs which event failed, but not the error's message", async () => {
   log.mockRestore();
 });
 
-test("discards the blocs and ignores their late responses when the user changes", async () => {
+test("discards a shared bloc and ignores its late response when a user signs in", async () => {
   const first = read(ShopBloc);
   expect(read(ShopBloc)).toBe(first);
   first.add(ShopEvent.pay({ order: 1 }));

@@ -9,7 +9,7 @@ import { logError } from "./log";
  * `queued` set other rules.
  */
 export abstract class Bloc<E extends Event, S> {
-  /** When the shared instance is discarded. */
+  /** When a bloc of this class is discarded. */
   static readonly lifetime: Lifetime = "session";
 
   protected abstract readonly handlers: Handlers<E, S>;
@@ -35,7 +35,10 @@ export abstract class Bloc<E extends Event, S> {
     return handlers;
   }
 
-  /** Resolves when the handler has ended, even with an error. Errors are logged, not passed to the caller. */
+  /**
+   * Resolves when the handler has ended, even with an error, or at once if the event is ignored. Errors are not passed
+   * to the caller, but logged, unless the handler was aborted.
+   */
   add(event: E): Promise<void> {
     return Promise.resolve()
       .then(() => this.#handle(event))
@@ -109,8 +112,8 @@ export abstract class Bloc<E extends Event, S> {
 
 /**
  * When a bloc is discarded:
- * - "session": when a user signs in or out.
- * - "sign-in": when a session ends. For blocs that lead to a new session, and must survive its beginning.
+ * - "session": when a session begins or ends.
+ * - "sign-in": when a session ends. The bloc survives the beginning of a session, as a sign-in form must.
  * - "member": when the member logs out, or when another member or a guest takes over. The bloc survives an expired
  *   session, so that the same member can go on; see `core/member.ts`.
  * - "app": never.
@@ -125,7 +128,7 @@ interface Task {
 
 export interface Work<S> {
   emit(state: S): void;
-  /** Aborts when the result no longer counts. Pass it to every request. */
+  /** Aborts when the result no longer counts. Pass it to each request that may be cancelled then. */
   readonly signal: AbortSignal;
 }
 type Run<E, S> = (event: E, work: Work<S>) => void | Promise<void>;
@@ -146,7 +149,10 @@ type Handlers<E extends Event, S> = { readonly [T in E["type"]]: Handler<Extract
 const ruled = <E, S>(handler: Handler<E, S>): Ruled<E, S> =>
   typeof handler === "function" ? { rule: "concurrent", run: handler } : handler;
 
-/** A new event aborts the handling of earlier ones, and their late responses are ignored. For everything that loads. */
+/**
+ * A new event aborts the handling of earlier ones, and their late responses are ignored. Most handlers that load
+ * something use this rule.
+ */
 export const latest = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({ rule: "latest", run, ...rules });
 /** An event is ignored while an earlier one is being handled: a double tap never orders twice. */
 export const droppable = <E, S>(run: Run<E, S>, rules?: Rules<E>): Ruled<E, S> => ({

@@ -23,7 +23,7 @@ export async function authorizedHeaders(): Promise<Headers> {
   return session.token ? { ...headers, Authorization: `Bearer ${session.token}` } : headers;
 }
 
-/** Names the app's build and the phone: "velunda/57 (samsung:SM-A515F:unknown)". */
+/** Names the app's build and, on Android, the phone: "velunda/57 (samsung:SM-A515F:unknown)". */
 async function buildUserAgent(): Promise<string> {
   const build = await readBuildNumber();
   const device = await readAndroidDevice().catch(() => null);

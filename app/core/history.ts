@@ -6,7 +6,10 @@ import { goBack, onStackChange, topPage } from "./navigator";
  */
 const guards = 2;
 
-/** Whether the browser is reloading an address that the app has shown. Anybody may have written any other address. */
+/**
+ * Whether the browser is reloading an address that the app has shown, or has returned to it. Anybody may have written
+ * any other address.
+ */
 export const isReload = () => history.state === guards;
 
 /** Connects the browser's history with the navigator, which handles "back". The address shows the page on top. */

@@ -1,7 +1,7 @@
 import { isGone, nullIfRefused, resolveOutcome, UnknownOutcomeError } from "./api";
 import { equal } from "./equal";
 
-/** Looks for a change by comparing what exists now with what existed before. Returns undefined without a sign of it. */
+/** Looks for the change on the server. Returns undefined if there is no sign of it. */
 type Find<T> = () => Promise<T | undefined>;
 
 /**
@@ -12,8 +12,8 @@ export const existingItems = async <T>(request: Promise<readonly T[]>): Promise<
   (await nullIfRefused(request)) ?? [];
 
 /**
- * Sends a change that must not be made twice, however often the user tries. If there is no response, it looks
- * for the change on the server. If that fails, too, the outcome is unknown, and the next try begins by looking again.
+ * Sends a change that must not be made twice, however often the user tries. If there is no response, it looks for the
+ * change on the server. If the change is not found, the outcome is unknown, and the next try begins by looking again.
  */
 export class IdempotentSender<T> {
   #contents: unknown;

@@ -23,7 +23,7 @@ const form = (reason: string, ...photos: string[]) => ({
 const kept = async () => (await readKeptForm("complaint/7", Texts))?.texts.reason;
 const pause = () => new Promise((done) => setTimeout(done, 400));
 
-test("keeps a form with its photos, each in its place, until the form is sent", async () => {
+test("keeps a form with its photos, each in its place, until `forget` is called", async () => {
   const keeper = new FormKeeper("complaint/7", form(""));
   keeper.keep(form("Kaki", "kaki"));
   await vi.waitUntil(kept);
@@ -44,7 +44,7 @@ test("writes nothing after another member has signed in", async () => {
   expect(await memberStore.names()).toEqual([]);
 });
 
-test("keeps a form with its photos as soon as its member is known, even if the form was begun before that", async () => {
+test("stores a form at the first change after its member is known, with photos picked before that", async () => {
   who = null;
   const keeper = new FormKeeper("complaint/7", form(""));
   const { photos } = form("", "kaki");
@@ -55,7 +55,7 @@ test("keeps a form with its photos as soon as its member is known, even if the f
   expect((await readKeptForm("complaint/7", Texts))?.photos).toHaveLength(2);
 });
 
-test("locks a kept form while its member is unknown, and opens it if the second request for the profile works", async () => {
+test("locks a stored form while its member is unknown, unless a second request for the profile works", async () => {
   await new FormKeeper("complaint/7").keepNow(form("Kakinya patah"));
   who = null;
   expect(await openForm("complaint/7", Texts)).toMatchObject({ kept: null, isLocked: true });

@@ -21,7 +21,8 @@ export interface OpenedForm<T> {
   readonly name: string;
   readonly kept: KeptForm<T> | null;
   /**
-   * A form may be stored that must not be overwritten: its member is not known yet, or the storage did not respond.
+   * True if the phone may hold a stored form that must not be overwritten: the member is not known yet, or the storage
+   * did not respond.
    */
   readonly isLocked: boolean;
 }
@@ -38,7 +39,10 @@ async function open<T>(name: string, model: { fromJson(json: unknown): T }): Pro
   return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 
-/** Returns null if the member has no stored form, or if another version of the app stored it in a different format. */
+/**
+ * Returns null if the member is unknown or has no stored form, or if another version of the app stored the form in a
+ * different format.
+ */
 export async function readKeptForm<T>(
   name: string,
   model: { fromJson(json: unknown): T },
@@ -100,7 +104,7 @@ export class FormKeeper<T extends Texts> {
     this.kept = form;
   }
 
-  /** False if another member has signed in since, or if the form is no longer needed. */
+  /** True while the member who opened the form is known to be signed in, and the form is still needed. */
   readonly #isWanted = async () => (await this.#isOwner()) && !this.#isOver;
 }
 

@@ -12,7 +12,7 @@ const all: HasCode[] = [];
 
 /**
  * Creates a screen whose code is loaded ahead of time, or at the latest when the screen is opened. `Waiting` is shown
- * until then. React's own `lazy` would delay the screen by up to 300 ms, to avoid flickering.
+ * until the code is there. React's own `lazy` would delay the screen by up to 300 ms, to avoid flickering.
  */
 export function lazyScreen<P extends object>(
   load: () => Promise<{ default: ComponentType<P> }>,
@@ -43,8 +43,9 @@ export function lazyScreen<P extends object>(
 }
 
 /**
- * Loads the code of all screens one after the other, whenever the app is idle or the user touches the screen, so that
- * pages open at once. Pauses while a browser is offline: some browsers never request code again that failed to load.
+ * Loads the code of all screens created so far, one after the other, whenever the app is idle or the user touches the
+ * display, so that pages open at once. Pauses while a browser is offline: some browsers never request code again that
+ * failed to load.
  */
 export function fetchAhead(first: readonly HasCode[]) {
   const waiting = new Set([...first, ...all]);

@@ -8,8 +8,8 @@ import type { Work } from "./bloc";
  *
  *     started: latest((_, work) => load(this, "addresses", getAddresses(work.signal), work)),
  *
- * `submit` uses the same type for a change on the server: null before the change begins, then waiting, failed with the
- * reason of the refusal, or there with the server's response.
+ * `submit` uses the same type for a change on the server: null before the change begins, then waiting, failed with a
+ * reason, or there with the result.
  */
 export type Loaded<T> = Waiting | Failed | There<T>;
 
@@ -52,7 +52,7 @@ export function load<F extends string, T, S extends Holder<F, T, S>>(
 }
 
 /**
- * Like `load`, but for a change on the server, and without keeping an earlier result. `afterwards` reloads whatever
+ * Like `load`, but without keeping an earlier result. Use it for changes on the server. `afterwards` reloads whatever
  * else shows the changed thing. It is called after success, refusal and no response alike, and the user can try again
  * without waiting for it.
  */
@@ -103,7 +103,7 @@ export async function loadAll(...loads: readonly Promise<unknown>[]) {
 export const valueIn = <T>(loaded: Loaded<T> | null): T | undefined =>
   loaded?.status === "there" ? loaded.value : undefined;
 
-/** Changes the loaded value, for example after the server has confirmed a change. */
+/** Returns a copy of `loaded` with a changed value, for example after the server has confirmed a change. */
 export const withValue = <T, L extends Loaded<T>>(loaded: L & Loaded<T>, change: (value: T) => T): L =>
   loaded.status === "there" ? { ...loaded, value: change(loaded.value) } : loaded;
 

@@ -3,16 +3,14 @@ import { UnreadableRecord } from "./unreadable";
 /** Debug lines are written in development and in the sandbox, never in a release. */
 const isDebugMode = import.meta.env.DEV || import.meta.env.MODE === "sandbox";
 
-/**
- * Writes a line for developers, labelled with the name of the operation. Never pass anything that users typed or own.
- */
+/** Writes a line for developers. Never pass anything that users typed or own. */
 export function debugLog(message: string, tag = "DEFAULT") {
   if (isDebugMode) console.debug(`[${tag || "DEFAULT"}] ${message}`);
 }
 
 /**
- * Logs an error that was caught and is not thrown again. Releases log it, too, so the line has only the operation and
- * the type of error: the error's message may contain a whole response of the server.
+ * Logs an error that was caught and is not thrown again. Releases log it, too, so the line has only the operation, the
+ * type of error and its status: the error's message may contain a whole response of the server.
  */
 export function logError(operation: string, error: unknown) {
   console.error(`${operation}: ${kindOf(error)}`);

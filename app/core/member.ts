@@ -33,7 +33,7 @@ export const memberStore = {
   async remove(name: string): Promise<void> {
     await pageStorage.remove(prefix + name);
   },
-  /** Returns the names of all stored values that begin with the given text. */
+  /** Returns all names that begin with the given text. Their values may belong to any member. */
   async names(beginning = ""): Promise<readonly string[]> {
     const names = (await pageStorage.names()) ?? [];
     return names.filter((name) => name.startsWith(prefix + beginning)).map((name) => name.slice(prefix.length));
@@ -102,7 +102,7 @@ export function setCurrentMember(id: number): Promise<void> {
   return recognition;
 }
 
-/** Treats the member as unknown until the profile is read again, because the account may have been closed. */
+/** Makes the next `setCurrentMember` record the member again, which also deletes `accountIsClosing`. */
 export function resetCurrentMember() {
   known = null;
 }

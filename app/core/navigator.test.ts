@@ -33,7 +33,7 @@ test("opens a page with its ancestors beneath it", () => {
   expect(names().at(-1)).toBe("address");
 });
 
-test("always keeps the same main screen at the bottom of the stack", () => {
+test("reuses the open main screen beneath a new page, and when the main screen is opened again", () => {
   pushNamedRoute("navigation");
   expect(names()).toEqual(["navigation"]);
   const [main] = readStack();
@@ -88,7 +88,7 @@ test("lets a page handle the back key itself, and leaves the app from the last p
   expect(leaveApp).toHaveBeenCalledOnce();
 });
 
-test("passes parameters to the page unchanged, also through its address", () => {
+test("keeps special characters of parameters in a page's address, also when the address is opened again", () => {
   pushNamedRoute("web-app", { title: "Terms & Conditions", path: "terms", tag: "#tikung" });
   const { location } = readStack().at(-1)!.place;
   expect(new URLSearchParams(location.split("?")[1]).get("tag")).toBe("#tikung");
@@ -124,7 +124,7 @@ test.each([
   "/transaction?transaction_id=1&is_purchase=null",
   "/profile/settings/address/add-address?address_id=",
   "/tidak/ada",
-])("shows the page for unreadable links for %s", (location) => {
+])("shows the error page for the unreadable link %s", (location) => {
   goToLocation(location);
   const { content } = readStack().at(-1)!.place;
   expect(content()).toMatchObject({ type: Unreadable });
@@ -137,7 +137,7 @@ test("writes a choice on a page into its address, without replacing the page", (
   expect(entry.place).toMatchObject({ location: "/product?product_id=7&product_variant_id=12", content: screen });
 });
 
-test("ends what a tap has begun when its page or sheet is closed or covered, but not when a sheet opens above it", () => {
+test("ends what a tap has begun when its page or sheet is closed or covered, but not for a sheet above it", () => {
   pushNamedRoute("cart");
   const onPage = leaveSignal();
   const sheet = pushSheet("modal-bottom-sheet", content);

@@ -56,7 +56,7 @@ export class Entry<T = unknown> {
   get isOpen(): boolean {
     return stack.includes(this as Entry);
   }
-  /** Whether a page lies above this layer, or the layer is closed and still sliding away. Sheets don't cover. */
+  /** Whether a page lies above this layer, or the layer is closed. Sheets don't cover. */
   get isCovered(): boolean {
     return this.#isCovered;
   }
@@ -161,7 +161,10 @@ export function pushUnlessOnTop<N extends RouteName>(name: N, ...parameters: Arg
   if (!topPage()?.shows(name, ...parameters)) pushNamedRoute(name, ...parameters);
 }
 
-/** Replaces the whole stack with the route's page and its ancestors. An open main screen is kept. */
+/**
+ * Replaces the whole stack with the route's page and its ancestors. If the main screen is one of them and is already
+ * open, it stays open.
+ */
 export function goToNamedRoute<N extends RouteName>(name: N, ...[parameters]: Arguments<N>) {
   goTo(table.find(name, toQuery(parameters)));
 }
@@ -234,9 +237,8 @@ export function leaveSignal(): AbortSignal {
 }
 
 /**
- * Calls `lead`, which opens another page, once this page is visible: at once, or when nothing covers the page any more.
- * This way, a late response does not interrupt the user. If the page is closed first, `lead` is never called. Returns a
- * function that cancels the call.
+ * Calls `lead`, which may open another page, as soon as this page is visible. This way, a late response does not
+ * interrupt the user. If the page is closed first, `lead` is never called. Returns a function that cancels the call.
  */
 export function whenVisible(page: Pick<Entry, "isOpen" | "isCovered" | "onUncover">, lead: () => void): () => void {
   if (!page.isCovered) {

@@ -19,7 +19,7 @@ export const BaseListModel = <T>(item: Codec<T>) =>
 /** One page of results, as a service returns it to `pagedList`. */
 export interface ListPage<T> {
   readonly items: readonly T[];
-  /** False if the server doesn't say which page is the last. The list then ends with the first empty page. */
+  /** Also false if the server doesn't say which page is the last. The list then ends with the first empty page. */
   readonly isLast: boolean;
 }
 
@@ -150,10 +150,10 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
     },
     /**
      * Like `renew`, after one item was added on top of the list (`gone` is null) or removed from it (`gone` is its id),
-     * but with fewer requests: the server would soon refuse them if every tap reloaded a long list. A new item is on
-     * the first page, so only this page is loaded. After a removal, later items move up by one place, and pages loaded
-     * in the meantime lack an item. Therefore, all pages from `since` on are loaded again, and at least the last two.
-     * `since` is the last page that was loaded before the removal.
+     * but with fewer requests where possible: the server would soon refuse them if every tap reloaded a long list. A
+     * new item is on the first page, so only this page is loaded. After a removal, later items move up by one place,
+     * and pages loaded in the meantime lack an item. Therefore, all pages from `since` on are loaded again, and at
+     * least the last two. `since` is the last page that was loaded before the removal.
      */
     async renewForOne(work: Work<S>, { gone, since }: { gone: unknown; since: number }) {
       const last = bloc.state[field];
@@ -182,9 +182,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
         throw error;
       }
     },
-    /**
-     * Like `renew`, for a page that is seen again. Only pulling the page down reloads a list of more than four pages.
-     */
+    /** Like `renew`, but does nothing for a list of more than four pages. The user can still pull the list down. */
     async catchUp(work: Work<S>) {
       if (bloc.state[field].page <= maxPagesCaughtUp) await this.renew(work);
     },

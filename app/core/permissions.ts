@@ -6,9 +6,7 @@ export function adviceOnDenied(error: unknown): string | undefined {
   return name ? `Izinkan akses ${name} di pengaturan ponselmu dulu ya.` : undefined;
 }
 
-/**
- * The permissions as the phone's settings name them. Users who have denied notifications are not asked for them again.
- */
+/** The permissions as the phone's settings name them. Users who have denied notifications get no advice. */
 const names: { readonly [name in PermissionName]?: string } = {
   camera: "kamera",
   contacts: "kontak",

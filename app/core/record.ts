@@ -79,7 +79,7 @@ export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 export interface RecordType<F extends Fields> extends Codec<Made<F>> {
   /** Creates a record. Fields that are not given have their default values. */
   (values?: Partial<Values<F>>): Made<F>;
-  /** Throws an `UnreadableRecord` if a required field is missing or can't be read. */
+  /** Throws an `UnreadableRecord` if this is no JSON object, or if a required field is missing or can't be read. */
   fromJson(json: unknown): Made<F>;
 }
 
@@ -98,7 +98,7 @@ export interface Field<T> extends Codec<T> {
 
 interface Options<T> {
   key?: string;
-  /** The default for a value that is missing or null. */
+  /** The default for a field that is missing, null or unreadable. */
   or?: T;
   required?: boolean;
 }
@@ -173,7 +173,7 @@ export const bool = <const O extends Options<boolean> = object>(options?: O) => 
 export const json = <const O extends Options<unknown> = object>(options?: O) => field(kinds.json, options);
 /** A text that the server may also send as a number, such as a phone number or a postal code. */
 export const anyText = <const O extends Options<string> = object>(options?: O) => field(kinds.anyText, options);
-/** A boolean in any of the server's forms: true, 1 and "true" are true, everything else is false. */
+/** True for true, 1 and the text "true", also in capital letters. False for anything else, such as a missing value. */
 export const looseBool = (options?: { key?: string }): Field<boolean> => ({
   ...field(kinds.bool, { or: false, ...options }),
   read: parseLooseBool,

@@ -8,7 +8,7 @@ export interface Route<P extends Parameters = Parameters> {
   readonly location: string;
   readonly title: string;
   readonly parameters: P;
-  /** No other page lies beneath this page. */
+  /** A link to this page opens no other page beneath it. */
   readonly isRoot?: true;
   readonly isForMembers?: true;
 }

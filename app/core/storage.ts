@@ -55,7 +55,7 @@ export function writeSecureText(key: Key, text: string): Promise<void> {
 export function deleteSecureValue(key: Key): Promise<void> {
   return secureStore.remove(key);
 }
-/** Deletes everything, including the values that are too large for the secure store. */
+/** Deletes all values, in the secure store and in `pageStorage`. */
 export async function deleteAllValues(): Promise<void> {
   await Promise.all([secureStore.clear(), pageStorage.clear()]);
 }

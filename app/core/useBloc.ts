@@ -5,7 +5,7 @@ import { equal } from "./equal";
 import { onStackChange } from "./navigator";
 import { usePage } from "./page";
 
-/** The class of a shared bloc, or the instance of a page's own bloc. */
+/** The class of a shared bloc, or an instance, such as a page's own bloc. */
 type Source<B extends AnyBloc> = BlocType<B> | B;
 
 /**
@@ -70,7 +70,7 @@ export function usePageBloc<B extends AnyBloc>(create: () => B): B {
 /**
  * Calls the listener for each change of the state. While the page is covered, the listener is not called, unless
  * `covered` is true. When the page is uncovered, the listener gets one call with the last state it saw and the current
- * state.
+ * state, if they differ.
  */
 export function useBlocListener<B extends AnyBloc>(
   source: Source<B>,

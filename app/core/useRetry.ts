@@ -3,7 +3,7 @@ import { onReconnect } from "./connection";
 import { failureOf, type Loaded } from "./loaded";
 import { usePage } from "./page";
 
-/** Retries a failed load when the connection returns, when the page is uncovered, and when it is opened again. */
+/** Retries a failed load when the component is mounted, when the page is uncovered, and when the connection returns. */
 export function useRetry(loaded: Loaded<unknown>, retry: () => unknown) {
   const page = usePage();
   const tryAgain = useEffectEvent(() => {

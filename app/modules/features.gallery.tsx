@@ -23,7 +23,7 @@ import { showBottomSheetView } from "@/ui/popups/sheet";
 
 const nothing = () => {};
 
-/** Components that read a feature's bloc. Most of them need a signed-in member. */
+/** Components of several features. Some of them need a signed-in member. */
 export default function Features() {
   return (
     <>

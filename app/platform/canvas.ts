@@ -69,8 +69,8 @@ export async function drawSquares(rows: readonly (readonly boolean[])[], name: s
 }
 
 /**
- * Encodes the canvas at once, because the user is waiting. Browsers delay `toBlob` until the page is idle, which takes
- * seconds on a busy phone.
+ * Encodes the canvas at once, because the user is waiting. Some browsers delay `toBlob` until the page is idle, which
+ * can take seconds on a busy phone.
  */
 function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): PickedFile {
   const content = canvas.toDataURL(type, quality).split(",")[1];

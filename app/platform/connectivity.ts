@@ -31,7 +31,7 @@ export function onNetworkChange(listener: () => void): () => void {
   };
 }
 
-/** Whether a public address responds, with any status. If it takes more than 5 seconds, the result is "unknown". */
+/** Whether the address responds, with any status. If it takes more than 5 seconds, the result is "unknown". */
 export async function canReachInternet(probeUrl: string): Promise<boolean | "unknown"> {
   if (!simulatedDevice.online) return false;
   const silence = new AbortController();

@@ -3,7 +3,7 @@ import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type Contact = { name: string; phoneNumbers: string[] };
 
-/** Returns all contacts in the phone's address book, sorted by name. Browsers have no address book. */
+/** Returns the contacts that the app may read, sorted by name. Browsers have no address book. */
 export async function readContacts(): Promise<Contact[]> {
   if (simulatedDevice.permissions.contacts === "denied") throw new PermissionDenied("contacts");
   if (isSandbox) return inventedContacts;

@@ -184,7 +184,10 @@ function decode(text: string): string {
   }
 }
 
-/** Cleans a file name from outside. It can't lead to another folder, hide the file, or contain forbidden characters. */
+/**
+ * Cleans a file name from outside. The returned name can't lead to another folder, hide the file, or contain forbidden
+ * characters.
+ */
 export function cleanFileName(name: string): string {
   const lastSegment = name.split(/[/\\]/).at(-1) ?? "";
   const allowed = lastSegment.replace(/[\p{Cc}\p{Cf}<>:"|?*]/gu, "").trim();

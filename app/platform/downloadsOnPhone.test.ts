@@ -32,7 +32,7 @@ vi.mock("@capacitor/filesystem", () => ({
 }));
 beforeEach(() => phone.requestPermissions.mockResolvedValue({ publicStorage: "granted" }));
 
-test("saves a file among the downloads without overwriting another, and without asking for permission to photos", async () => {
+test("saves a file among the downloads, overwrites no other file, and asks for no permission to photos", async () => {
   expect(await keepDownload("file:///cache/resi.pdf", "resi.pdf")).toBe("file:///Download/resi-1.pdf");
   expect(phone.files).toContain("EXTERNAL_STORAGE/Download/resi-1.pdf");
 });

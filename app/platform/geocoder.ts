@@ -10,7 +10,8 @@ export type Placemark = {
 };
 
 /**
- * Returns null for a place without an address. Throws without a connection, and in browsers, which have no geocoder.
+ * Returns null, or throws, if no address is found. Always throws in browsers, which have no geocoder, except in the
+ * sandbox.
  */
 export async function placemarkAt({ latitude, longitude }: Coordinates): Promise<Placemark | null> {
   const position = `latitude=${latitude}&longitude=${longitude}`;

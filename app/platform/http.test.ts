@@ -5,7 +5,7 @@ import { fileFromBlob } from "./files";
 import { NetworkError, send } from "./http";
 import { simulatedDevice } from "./simulatedDevice";
 
-/** Responds with the body of the request, or never. */
+/** Returns the body of the request. At some paths, it adds an error status, redirects or never responds. */
 const server = createServer((request, response) => {
   if (request.url === "/silence") return;
   if (request.url === "/moved") return response.writeHead(302, { Location: "/" }).end();
@@ -33,7 +33,7 @@ afterEach(() => {
 
 const post = { method: "POST", headers: {} };
 
-test("returns any status as a response, and sends a text as a form unless the headers say otherwise", async () => {
+test("returns responses with an error status, and sends a text as a form unless a header says otherwise", async () => {
   const response = await send({ ...post, url: `${base}/broken`, body: "email=budi%40velunda.test" });
   expect(response).toMatchObject({ status: 502, text: "email=budi%40velunda.test" });
   expect(response.headers["x-type"]).toContain("application/x-www-form-urlencoded");
@@ -123,7 +123,7 @@ describe("on a phone", () => {
     return { sendFromPhone, fileFromDisk };
   }
 
-  test("sends an upload as the same form that a browser sends, with its files straight from the disk", async () => {
+  test("sends files from disk and memory in one form, and deletes its temporary copies", async () => {
     const disk: Record<string, string> = { "content://video/7": "film" };
     const { sendFromPhone, fileFromDisk } = await phoneWith(disk);
     const video = fileFromDisk("content://video/7", { name: 'unboxing "1".mp4', size: 4, mimeType: "video/mp4" });

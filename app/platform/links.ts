@@ -5,7 +5,7 @@ import { simulatedDevice } from "./simulatedDevice";
 
 const openable = ["http:", "https:", "mailto:", "tel:", "whatsapp:", "market:", "itms-apps:"];
 
-/** Opens a link outside the app: in the browser, the mail app or the store. */
+/** Opens a link outside the app, for example in the browser, the mail app or the store. */
 export function openOutsideLink(link: string) {
   // Some links come from the server. A link that contains a script would run with the app's own permissions.
   if (!openable.includes(protocolOf(link))) throw new Error(`Could not launch ${link}`);

@@ -50,7 +50,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
   if (simulatedDevice.permissions.notifications === "denied") return;
   const { id, title, body, payload, caption, group, groupCaption, picture } = notification;
   const { LocalNotifications } = await plugin();
-  // without this check, Android would ask a user who has denied notifications again, at any moment
+  // without this check, Android could ask for the permission again at any moment, after the user has denied it
   if (isNative && (await LocalNotifications.checkPermissions()).display !== "granted") return;
   // the notification waits no longer than 5 seconds for its picture
   const maxWait = new Promise<undefined>((end) => setTimeout(end, 5000));
@@ -59,7 +59,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     title: caption && isAndroid ? "" : title,
     body,
     extra: payload,
-    // an exact time would send the users of Android 14 to the phone's settings, again with each notification
+    // for an exact time, Android 14 and later would send the user to the phone's settings, with each notification
     isExactNotification: false,
     ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
     // iOS plays no sound unless one is named, and plays its default sound for an unknown name
@@ -75,7 +75,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
 
 /**
  * Saves the picture on the disk as a JPEG. The system takes pictures only from the disk, and iOS refuses the whole
- * notification if its picture is no JPEG.
+ * notification if it doesn't support the picture's format.
  */
 async function fetchPicture(address: string, id: number): Promise<string | undefined> {
   if (!isNative) return undefined;

@@ -5,7 +5,7 @@ export type FormParts = {
   files: { name: string; file: PickedFile }[];
 };
 
-/** Writes a form with files as browsers do. The returned texts and files are sent one after the other. */
+/** Writes a form with files as `multipart/form-data`. The returned texts and files are sent one after the other. */
 export function writeForm({ fields, files }: FormParts, boundary: string): (string | PickedFile)[] {
   const start = (name: string, more = "") =>
     `--${boundary}\r\nContent-Disposition: form-data; name="${quoted(name)}"${more}\r\n\r\n`;

@@ -3,7 +3,7 @@ import { clear, del, get, keys, set } from "idb-keyval";
 /** The values that are not stored yet, or never will be, as on a full phone. They last as long as the page. */
 const unsaved = new Map<string, unknown>();
 
-/** Stores values that are too large for the secure store, such as photos. They survive a restart of the app. */
+/** Stores values that may be too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
   read: async (name: string) => (unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name))),
   async write(name: string, value: unknown) {
@@ -28,7 +28,7 @@ export const pageStorage = {
   },
 };
 
-/** Ignores errors. There is no storage on a full phone and in a private window, and the app has to work without it. */
+/** Ignores errors. The app has to work without storage, for example on a full phone or in some private windows. */
 async function ifPossible<T>(access: () => Promise<T>): Promise<T | undefined> {
   try {
     return await access();

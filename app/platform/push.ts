@@ -5,7 +5,7 @@ import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 export type PushMessage = {
   data: Record<string, string>;
-  /** Missing if the message shows no notification, and after a tap. */
+  /** Missing if the message shows no notification and, on Android, after a tap. */
   title?: string;
   body?: string;
 };
@@ -40,7 +40,7 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   await FirebaseMessaging.addListener("notificationReceived", ({ notification }) => {
     handlers.onForeground(asMessage(notification));
   });
-  // The system keeps the tap that started the app. It passes the tap to the first listener before it answers other
+  // The plugin keeps the tap that started the app. It passes the tap to the first listener before it answers other
   // calls.
   let isStarting = true;
   await FirebaseMessaging.addListener("notificationActionPerformed", ({ notification }) => {

@@ -5,7 +5,7 @@ export const isNative = Capacitor.isNativePlatform();
 export const isAndroid = Capacitor.getPlatform() === "android";
 export const isIos = Capacitor.getPlatform() === "ios";
 
-/** True in builds for development and tests. They use the sandbox, and testers control the simulated device. */
+/** True for `npm start` and the end-to-end tests. They use the sandbox, and testers control the simulated device. */
 export const isSandbox = import.meta.env.MODE === "sandbox";
 
 /**

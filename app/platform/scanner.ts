@@ -2,7 +2,7 @@ import { openCamera } from "./camera";
 import { isAndroid } from "./runtime";
 import { PermissionDenied } from "./simulatedDevice";
 
-/** A camera that looks for barcodes and QR codes until `release` is called. */
+/** A camera that looks for a barcode or QR code, and stays on until `release` is called. */
 export interface OpenScanner {
   /**
    * The picture for a `video` element. Null on Android, where the system draws the picture behind the transparent page.
@@ -63,7 +63,8 @@ async function openInPage(): Promise<OpenScanner | null> {
 }
 
 /**
- * Looks for a code in one frame after the other. If the camera is turned off before that, the promise never resolves.
+ * Looks for a code in one frame after the other. If the camera is turned off before a code is found, the promise never
+ * resolves.
  */
 async function readCode(preview: MediaStream): Promise<string> {
   const [{ BarcodeDetector, prepareZXingModule }, { default: reader }] = await Promise.all([

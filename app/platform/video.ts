@@ -7,7 +7,7 @@ export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
   return drawJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 80);
 }
 
-/** This device can't make the video small enough. The message says why. */
+/** The video could not be made small enough. The message says why. */
 export class CompressionError extends Error {
   override name = "CompressionError";
 }
@@ -25,9 +25,8 @@ export interface VideoWork {
 let lastTurn: Promise<unknown> = Promise.resolve();
 
 /**
- * Records the video again while it plays, with at most 1280 × 720 pixels, into a file of at most the given size. A web
- * view has no faster way: this takes as long as the video plays, and the app has to stay in the foreground. Videos are
- * recorded one after the other.
+ * Records the video again while it plays, with at most 1280 × 720 pixels, into a file of at most the given size. This
+ * takes as long as the video plays, and the app has to stay in the foreground. Videos are recorded one after the other.
  */
 export function compressVideo(file: PickedFile, maximumSize: number, work: VideoWork = {}): Promise<PickedFile> {
   const turn = lastTurn.then(async () => {

@@ -30,7 +30,7 @@ const page = { title: "Pembayaran", onProgress: vi.fn(), onFailure: vi.fn(), onC
 const open = (url = "https://bayar.test/7") => openWebView(Object.create(null), { ...page, url });
 beforeEach(() => vi.clearAllMocks());
 
-test("shows a page once its text has loaded, and hides it while another page of the app is open", async () => {
+test("shows a page once half of it has loaded, and hides and closes it when told to", async () => {
   const view = open();
   await vi.waitFor(() => expect(browser.openWebView).toHaveBeenCalled());
   view.setShown(true);
@@ -91,7 +91,7 @@ test.each(["http://bayar.test", "javascript:alert(1)", "file:///data/x", "/index
   },
 );
 
-test("on iOS, opens links to other apps, even before iOS 17, but no link that would replace the app's own page", async () => {
+test("on iOS, even before 17, opens links to other apps, but none that would replace the app's own page", async () => {
   runtime.isIos = true;
   vi.spyOn(URL, "canParse").mockImplementation(() => {
     throw new TypeError("URL.canParse is not a function");

@@ -8,18 +8,18 @@ import { simulatedDevice } from "./simulatedDevice";
 export interface WebPage {
   title: string;
   url: string;
-  /** How much of the first page has loaded, from 0 to 1. */
+  /** Called while the first page loads, with a number from 0 to 1. At 1, the page can be read. */
   onProgress(share: number): void;
   /** The address does not respond, or it must not be opened. */
   onFailure(reason: unknown): void;
-  /** The user has closed the view with its own arrow. */
+  /** The user has closed the view. */
   onClose(): void;
-  /** The view has moved on to another page. */
+  /** The view has opened an address, including the first. Browsers don't report this. */
   onVisit?(url: string): void;
 }
 
 export interface WebView {
-  /** Hides the view while another page of the app is open. On phones, the view lies above the whole app. */
+  /** Shows or hides the view. On phones, it lies above the app, so it must be hidden while another page is open. */
   setShown(isShown: boolean): void;
   close(): void;
 }
@@ -73,7 +73,7 @@ export async function clearWebCookies(): Promise<void> {
 const ownSchemes = ["capacitor:", "ionic:", "http:", "https:", "javascript:", "data:", "blob:", "file:", "about:"];
 const isForOtherApp = (link: string) => !["", ...ownSchemes].includes(protocolOf(link));
 
-/** Whether a web page may save the file on the phone: only documents and pictures. */
+/** Whether a web page may save the file on the phone: only PDFs and pictures. */
 const isSaved = (fileName: string) => /\.(pdf|jpe?g|png|gif|webp|heic)$/i.test(fileName);
 
 async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisit }: WebPage): Promise<WebView> {
@@ -107,7 +107,7 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       // to us.
       if (isIos && !opened && isForOtherApp(link)) location.assign(link);
     }),
-    // The system shows the file even if it can't be saved.
+    // The plugin shows the file even if it can't be saved.
     InAppBrowser.addListener("downloadCompleted", ({ localUrl, fileName }) => {
       if (isSaved(fileName)) keepDownload(localUrl, fileName).catch(() => {});
     }),
@@ -159,8 +159,8 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
 function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebPage): WebView {
   const frame = Object.assign(document.createElement("iframe"), { title });
   frame.style.cssText = "width: 100%; height: 100%; border: 0";
-  // The page may do everything except replace the app. A page from the app's own host could access the app, so it gets
-  // an origin of its own.
+  // The page must not replace the app. A page from the app's own host could also access the app, so it gets an origin
+  // of its own.
   const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads";
   frame.setAttribute("sandbox", isNeighbour(url) ? rights : `${rights} allow-same-origin`);
   place.replaceChildren(frame);

@@ -9,7 +9,7 @@ import { followProducts } from "./productAlerts";
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/platform/push");
 
-/** One entry for each request: what the phone still stores then, and the token of the request. */
+/** One entry for each request: its token, and the session token and last search that the phone still stores then. */
 const requests: unknown[] = [];
 const recordRequests = (answer: () => Promise<Response>) =>
   vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
@@ -31,7 +31,7 @@ beforeEach(async () => {
   await writeSecureText(StorageKey.lastSearch, '"charizard"');
 });
 
-test("deletes the member's data from the phone before the logout request, which still carries the token", async () => {
+test("deletes the stored token and searches before the logout request, which still carries the token", async () => {
   recordRequests(async () => Response.json({ success: true }));
   await signOut();
   expect(requests).toEqual([
@@ -46,7 +46,7 @@ test("deletes the member's data from the phone before the logout request, which 
 test.each([
   ["Log Out", signOut],
   ["a closed account", forgetAccount],
-])("deletes the push token once at the next start if that failed after %s", async (_, leave) => {
+])("deletes the push token at the next start, and not again, if its deletion failed after %s", async (_, leave) => {
   recordRequests(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await leave();
@@ -75,7 +75,7 @@ test("deletes the old push token before the next member gets a new token, after 
   expect(steps.slice(1).toSorted()).toEqual(["new address", "products followed"]);
 });
 
-test("sends the push token again at each start", async () => {
+test("sends the member's push token when the app starts", async () => {
   recordRequests(async () => Response.json({ success: true }));
   vi.mocked(readPushToken).mockResolvedValue("changed since");
   await renewPushToken();

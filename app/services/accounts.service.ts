@@ -44,7 +44,7 @@ export async function checkPassword(email: string, password: string): Promise<vo
 type Proof = [
   path: string,
   fields: Readonly<Record<string, string>>,
-  /** `handleError` is off where the page shows the error itself. */
+  /** `handleError` is off where the caller handles the error itself. */
   options?: { handleError?: boolean; isRepeatable?: boolean; signal?: AbortSignal },
 ];
 
@@ -89,7 +89,7 @@ const maxWait = 5000;
 export const signOut = () =>
   leave([logout, deleteMessagingToken, ...topics().map((topic) => () => unsubscribeFromTopic(topic))]);
 
-/** For an account that was closed for good: deletes everything stored on the phone, and ends the session. */
+/** For an account that was closed for good: deletes everything that the app has stored, and ends the session. */
 export async function forgetAccount(): Promise<void> {
   await session.leave();
   await deleteAllValues();
@@ -127,7 +127,10 @@ async function runSignOutSteps(signOutSteps: readonly SignOutStep[]) {
     await deleteSecureValue(StorageKey.signOutIsPending).catch((error) => logError("runSignOutSteps", error));
 }
 
-/** Retries to delete the previous member's push token. Otherwise the phone would still get that member's messages. */
+/**
+ * Deletes the previous member's push token if that has failed so far. Otherwise the phone would still get that member's
+ * messages.
+ */
 function deleteLastPushToken(): Promise<void> {
   lastSignOut = lastSignOut.then(async () => {
     if (await readSecureValue(StorageKey.signOutIsPending)) await runSignOutSteps([deleteMessagingToken]);
@@ -136,9 +139,9 @@ function deleteLastPushToken(): Promise<void> {
 }
 
 /**
- * Runs at each start of the app. Sends the member's push token again, because the system changes it at times, and because
- * the request after the sign-in may have failed: a seller would hear of no orders for months. For a guest, it deletes the
- * previous member's push token if that has failed so far.
+ * Runs at each start of the app. Sends the member's push token again, because the system changes it at times, and
+ * because the request after the sign-in may have failed: a seller would hear of no orders for months. For a guest,
+ * deletes the previous member's push token if that has failed so far.
  */
 export const renewPushToken = () => (session.isLoggedIn ? uploadPushToken() : deleteLastPushToken());
 

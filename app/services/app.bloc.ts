@@ -16,7 +16,7 @@ export const AppEvent = events<{
 
 /** Remote switches, which the server can change without a new release. Each can hold any JSON. */
 export const AppState = record("AppState", {
-  /** False if the server has set nothing; null before the first check. */
+  /** Null at first, then the last known value, or false if there is none. */
   consignDiscount: value<unknown>(null),
   alertTransaction: value<unknown>(null),
   giveaway: value<unknown>(null),

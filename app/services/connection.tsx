@@ -11,7 +11,8 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { footRef } from "@/ui/popups/snackBar";
 
 /**
- * Checks the connection when the network has changed or a request got no response. Covers the app while it is offline.
+ * Checks the connection when the network has changed or a request got no response. If the phone is offline, covers the
+ * app.
  */
 export function watchConnectivity() {
   onNetworkChange(() => {
@@ -44,7 +45,7 @@ async function look() {
   mayBeBack = false;
 }
 
-/** Checks twice, because a phone that changes from Wi-Fi to mobile data is offline for a moment. */
+/** True if two checks fail: a phone that changes from Wi-Fi to mobile data is offline only for a moment. */
 async function isCertainlyOffline(): Promise<boolean> {
   if ((await isOnline()) !== false) return false;
   await delay(1000);

@@ -49,7 +49,7 @@ test("saves the file but does not open it if the user has stopped waiting", asyn
 });
 
 test.each([
-  ["that breaks off", new Error("401"), "Gagal mengunduh data"],
+  ["that the server refuses", new Error("401"), "Gagal mengunduh data"],
   ["that can't begin", new NetworkError(), "Gagal download"],
   [
     "that the phone forbids",

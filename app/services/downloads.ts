@@ -19,7 +19,10 @@ import { showSnackBar } from "@/ui/popups/snackBar";
 /** Loads an order's document, for the app to show. */
 export const loadDocument = (url: string): Promise<Blob> => fetchFile({ url, headers: documentHeaders(url) });
 
-/** Saves an order's document, tells the user the result and opens the file. Returns null if the download fails. */
+/**
+ * Saves an order's document, tells the user and opens the file. If the user stops waiting, the file is still saved, but
+ * not opened. Returns null in that case, and if the download fails.
+ */
 export function downloadDocument(url: string, name: string): Promise<DownloadedFile | null> {
   const address = new URL(url);
   address.searchParams.set("download", "true");

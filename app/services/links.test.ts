@@ -44,7 +44,7 @@ test.each([
   `${host}/${encryptText("ref=payment-webview&data=1", "shorten")}`,
   "com.googleusercontent.apps.123:/payment-webview?link=https://jahat.test",
   "/payment-webview?link=https://jahat.test",
-])("the link %s opens the home page", async (link) => {
+])("returns the home page for the link %s", async (link) => {
   expect(await locationOfLink(link)).toBe("/");
   expect(openBrowserTab).not.toHaveBeenCalled();
 });

@@ -11,8 +11,9 @@ export async function openLink(link: string) {
 }
 
 /**
- * Returns the location in the app that a link from outside refers to. Links to our own hosts contain it, encrypted, in
- * their path. Anybody can write a link, so all others lead to the home page.
+ * Returns the location in the app that a link from outside refers to. Links to our own hosts contain the location,
+ * encrypted, in their path. A link for resetting a password opens in the browser. Anybody can write a link, so all
+ * other links lead to the home page.
  */
 export async function locationOfLink(link: string): Promise<string> {
   try {
@@ -30,7 +31,8 @@ export async function locationOfLink(link: string): Promise<string> {
 }
 
 /**
- * Returns what follows the address of our web site, or of the second host, in a link. It may arrive percent-encoded.
+ * Returns the decoded text that follows the address of our web site in a link, or the address of the second host that
+ * opens the app (`developmentUrl`).
  */
 function referenceIn(link: string): string {
   const { origin, pathname } = new URL(link);

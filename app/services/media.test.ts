@@ -49,7 +49,7 @@ test("rejects a video that stays too large, and uncovers the screen", async () =
   expect(isCovered()).toBe(false);
 });
 
-test("opens no page for cropping a photo if the user has left while the phone was preparing it, and uncovers the screen", async () => {
+test("uncovers the screen, but opens no page for cropping, if the user leaves while a photo is prepared", async () => {
   vi.mocked(pickImage).mockImplementation(async () => {
     expect(isCovered()).toBe(true);
     pushNamedRoute("cart"); // for example, the user has tapped a notification

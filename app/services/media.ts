@@ -16,7 +16,7 @@ import { showSnackBar } from "@/ui/popups/snackBar";
 const preparing = "Mohon Tunggu ...";
 const imageLimits: ImageLimits = { width: 1920, height: 1080, quality: 75 };
 
-/** Lets the user take or choose a picture and crop it. Returns null if the user cancels. */
+/** Lets the user take or choose a picture and crop it. Returns null if there is no usable picture. */
 export async function pickCroppedImage(source: ImageSource, limits?: Partial<ImageLimits>): Promise<PickedFile | null> {
   const picture = await pickReadyImage(source, { ...imageLimits, ...limits });
   return picture && cropImage(picture).finally(() => releaseFile(picture));
@@ -34,7 +34,7 @@ export function openMediaPickerSheet(onPicked: (photo: PickedFile) => void, limi
 /** The width of an identity card divided by its height. */
 export const identityCardRatio = 8.56 / 5.398;
 
-/** Like `pickCroppedImage`, for an identity card. Its photo is taken on the app's own camera page, in full quality. */
+/** Like `pickCroppedImage`, for an identity card: with the app's own camera page, and with less compression. */
 export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: number): Promise<PickedFile | null> {
   const photo =
     source === "camera"
@@ -67,7 +67,7 @@ export async function pickVideoUpload(): Promise<VideoUpload | null> {
 /** Lets the user choose a video, without preparing it. A chat shows the video at once, and prepares it afterwards. */
 export const pickChatVideo = pickVideo;
 
-/** Makes a video small enough to send, if necessary, and creates its thumbnail. The app stays usable meanwhile. */
+/** Makes a video small enough to send, if necessary, and creates its thumbnail. Does not cover the app. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
   try {
     // compressing a video also removes the place where it was filmed

@@ -5,7 +5,7 @@
 export const scaleWidth = (units: number) => `calc(${units} * var(--w))`;
 export const scaleHeight = (units: number) => `calc(${units} * var(--h))`;
 export const scaleRadius = (units: number) => `calc(${units} * var(--u))`;
-/** For text sizes that the theme doesn't have. It has `text-8` to `text-24`. */
+/** For text sizes that the theme doesn't have. */
 export const scaleFontSize = (units: number) => `calc(${units} * 0.85 * var(--w))`;
 
 /** The colours of the theme that can be passed to a component by name. */

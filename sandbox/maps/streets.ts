@@ -5,7 +5,7 @@ import { Dice, seedOf } from "../world/dice";
  * is a street, every fourth street a larger road, and so on: at every zoom level, the map shows some of them.
  */
 
-/** A position on the flat map in pixels at the closest zoom, or on the grid in numbers of ways. */
+/** A position, for example on the flat map in pixels at the closest zoom, or on the grid in numbers of ways. */
 export type Point = readonly [x: number, y: number];
 export const closestZoom = 19;
 /** The distance between two ways, in pixels at the closest zoom. */

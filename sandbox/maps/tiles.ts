@@ -64,7 +64,7 @@ const looks = [
 const lookOf = (way: Way) => looks[rankOf(way)] ?? looks[3];
 const widthOf = (way: Way, room: number) => Math.round(lookOf(way).width * Math.sqrt(room / 60));
 
-/** Draws the houses between the ways, or a piece of a park. */
+/** Draws the area between the ways: a piece of a park or, at the closest zooms, houses. */
 function drawBlock([across, down]: Point, step: number, at: At): string {
   const area = (left: number, top: number, right: number, bottom: number, fill: string) => {
     const corners = [at(left, top), at(right, top), at(right, bottom), at(left, bottom)];

@@ -11,9 +11,7 @@ interface Lettering {
   centred?: boolean;
 }
 
-/**
- * Draws text in the app's font as outlines, because an SVG picture can only use fonts that are installed on the device.
- */
+/** Draws text in the app's font as outlines, because an SVG picture can't load the font. */
 export function letters(text: string, { x, y, size, weight, centred = false }: Lettering): string {
   const font = inWeight(weight);
   const scale = size / font.unitsPerEm;

@@ -7,7 +7,7 @@ export interface Ink {
 
 export type Motif = keyof typeof motifs;
 
-/** The drawings in the middle of a picture. Each is centred on 0,0 and about 200 units wide. */
+/** The drawings of which pictures are made. Each is about 200 units wide or high, with 0,0 near its centre. */
 export const motifs = {
   cards: ({ light, accent, deep }: Ink) =>
     [-18, 0, 18]

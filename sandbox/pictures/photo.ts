@@ -32,7 +32,7 @@ export function drawPhoto(motif: Motif, dice: Dice): string {
 
 const shadow = { light: "#000", accent: "#000", deep: "#000" };
 
-/** SVG filters that light a flat drawing from the upper left, to make it look solid. */
+/** SVG filters for a blurred shadow, and for light from the upper left that makes a flat drawing look solid. */
 const roundness = `
   <filter id="shadow" x="-.5" y="-.5" width="2" height="2"><feGaussianBlur stdDeviation="9"/></filter>
   <filter id="solid" x="-.2" y="-.2" width="1.4" height="1.4">

@@ -23,7 +23,7 @@ export function pictures(kinds: readonly string[]): Hono {
 function draw(kind: string, [name = "", ...more]: string[]): string | undefined {
   const place = [kind, name, ...more].join("/");
   const dice = new Dice(seedOf(place));
-  // All pictures of one product ("12-1", "12-2") have the same colours.
+  // The drawings of one set, such as "2-1" and "2-2", have the same colours.
   const ink = new Dice(seedOf(place.replace(/-\d+$/, ""))).pick(inks);
   switch (kind) {
     case "produk":
@@ -110,8 +110,8 @@ function drawBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[
 }
 
 /**
- * Draws a store's banner. It is narrower than the marketplace's banners, because the carousel shows parts of its
- * neighbours at both sides.
+ * Draws a store's banner. It is narrower than the marketplace's banners, because the carousel also shows parts of the
+ * banners before and after it.
  */
 function drawStoreBanner(motif: keyof typeof motifs, [title = "", line = ""]: string[], ink: Ink): string {
   return svg(

@@ -2,7 +2,7 @@ import { needsInsurance, needsWoodPacking, priceOf, stockOf } from "../world/pro
 import { cityLabel } from "../world/regions";
 import type { CartLine, World } from "../world/world";
 
-/** One store of the cart, with its cart lines. */
+/** One store of the cart, with the given cart lines. */
 export function cartJson(world: World, lines: readonly CartLine[]) {
   const store = lines[0]?.product.store;
   return {

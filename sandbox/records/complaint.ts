@@ -54,7 +54,7 @@ export function complaintFacts(deal: Deal) {
   };
 }
 
-/** The complaint's progress, which orders from certified stores contain. */
+/** The complaint's progress, which the details of an order from a certified store contain. */
 function summary(deal: Deal, complaint: Complaint) {
   const { order, part } = deal;
   const { stage, returned, replacement, agreedAt } = complaint;
@@ -105,7 +105,7 @@ export function chargeJson(deal: Deal) {
   if (!complaint?.agreedAt || !status || store.isCertified || isDelivery(complaint)) return null;
   const { stage, fine, returned, changedAt } = complaint;
   const payment = fine?.status === "cancelled" ? undefined : fine;
-  // a seller whom no tester plays pays without an invoice
+  // the sandbox can settle the fine for the seller without an order: the last change then counts as the payment
   const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);

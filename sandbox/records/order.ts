@@ -92,7 +92,7 @@ export function orderDetail(world: World, deal: Deal, viewer: User) {
     sender_courier_code: sender?.code ?? null,
     sender_courier_name: sender?.name ?? null,
     deliver_at: shipped ? timeText(shipped.at) : null,
-    // a day after the order was sent, the courier reports its arrival, even if the buyer hasn't confirmed it
+    // from a day after the order was sent, the app lets the buyer confirm its arrival
     time_done: Number(state === "sending" && !!shipped && shipped.at + 24 * 3_600_000 <= Date.now()),
     qty: sum(part.items, ({ quantity }) => quantity),
     amount: goodsPriceOf(part),
@@ -257,7 +257,7 @@ function lineJson(deal: Deal, item: SoldItem) {
   };
 }
 
-/** Returns a number if the text is one, as the marketplace does. */
+/** Turns digits into a number, unless they begin with 0, as the marketplace does. Returns other texts unchanged. */
 const typed = (value: string) => (/^[1-9]\d*$/.test(value) ? Number(value) : value);
 
 /** The questions that a seller answers so that the buyer can sign in to the game account. */

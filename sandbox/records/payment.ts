@@ -7,7 +7,7 @@ import { costOf, topupImage } from "../world/topups";
 import type { User } from "../world/users";
 import type { World } from "../world/world";
 
-/** The payment methods that a checkout offers, and the method that the buyer used last. */
+/** The payment methods that a checkout offers, and the method of the buyer's last order in `orders`. */
 export function offeredMethods({ orders }: World, user: User) {
   const last = [...orders.values()].findLast(({ buyer }) => buyer === user);
   return { payment_method: paymentMethods.map(paymentMethodJson), latest_payment_method: last?.method.code ?? null };
@@ -85,8 +85,8 @@ export function paymentDetailJson(order: Order) {
 }
 
 /**
- * The part of won bids that goes beyond the product's price. The first buyer has already paid that price, and their
- * order contains only the difference.
+ * The part of won bids that goes beyond the product's price. A first buyer who wins the bidding has already paid that
+ * price, and their new order contains only the difference.
  */
 const snatchAmount = ({ buyer, parcels }: Order) =>
   sum(
@@ -123,8 +123,8 @@ export const invoiceNumber = ({ id, createdAt }: Order) =>
   `INV/${timeText(createdAt).slice(0, 10).replaceAll("-", "")}/VL/${String(id).padStart(6, "0")}`;
 
 /**
- * Returns the account number for BCA, which is the marketplace's five digits and the member's phone number, or the
- * content of the QR code for QRIS.
+ * Returns the account number for BCA, which is the marketplace's five digits and usually the member's phone number, or
+ * the content of the QR code for QRIS. Null for other methods.
  */
 export function accountNumber({ id, buyer, method, due }: Order): string | null {
   if (method.code === "BCA_VA") return `39010${buyer.phone ?? String(id).padStart(10, "0")}`;

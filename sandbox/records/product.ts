@@ -69,7 +69,7 @@ export function productRow(world: World, viewer?: User) {
   };
 }
 
-/** A product with everything that its own page needs. */
+/** A product with its store and further details, for the product's own page, for example. */
 export function productDetail(world: World, product: Product, viewer?: User) {
   return {
     ...productRow(world, viewer)(product),
@@ -124,7 +124,9 @@ export function bidJson({ bidder, amount, at }: Bidding["bids"][number]) {
 /** The API's numbers for `TurnStatus`. */
 const turnCodes: Record<TurnStatus, number> = { waiting: 1, toPay: 2, bought: 3, missed: 5, sold: 6 };
 
-/** A product that the viewer has bid for, with their place among the winners who may pay. */
+/**
+ * A product that the viewer has bid for, with their place among the winners who may pay. Also marks this place as seen.
+ */
 export function queueJson(product: Product, viewer: User) {
   const { bidding } = product;
   const place = bidding && placeIn(bidding, viewer);

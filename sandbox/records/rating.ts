@@ -10,7 +10,8 @@ export function ratingJson(world: World, viewer?: User) {
   const toRow = productRow(world, viewer);
   const wares = [...world.products.values()].filter(({ pictures }) => pictures.length);
   return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => {
-    // most reviews from before the sandbox started have no order, so any product of the store stands in
+    // Most reviews from before the sandbox started have no order. Any product of the reviewed store stands in, or any
+    // product at all if a buyer was reviewed.
     const inStore = store ? wares.filter((product) => product.store === store) : wares;
     const product = order?.items[0]?.product ?? inStore[id % inStore.length];
     return {
@@ -55,7 +56,7 @@ export const ratedUserJson = (user: User, transactions: number) => ({
   total_transaction: transactions,
 });
 
-/** An order that can be rated or has been rated. */
+/** A finished order, with the viewer's rating if there is one. */
 export function ratedOrderJson(world: World, deal: Deal, viewer: User) {
   const { order, part } = deal;
   const { store, items } = part;

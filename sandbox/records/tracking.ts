@@ -103,7 +103,7 @@ export function sameDayBooking({ order, part }: Deal, origin: string) {
 }
 
 /**
- * The booking of a delivery truck, with photos of the goods at pickup and delivery. Undefined until the truck has been
+ * The booking of a delivery van, with photos of the goods at pickup and delivery. Undefined until the van has been
  * called.
  */
 export function freightJob({ order, part }: Deal, origin: string) {

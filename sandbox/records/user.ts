@@ -70,7 +70,7 @@ const accountStatus = {
   bid_and_run_wording: "Kamu belum pernah bid & run.",
 };
 
-/** For each tier, the points at which the next tier begins. */
+/** For each tier below the highest, the points at which the next tier begins. */
 const nextTierPoints: Partial<Record<User["level"], number>> = { Silver: 2_000, Gold: 5_000, Diamond: 9_000 };
 
 const membership = {

@@ -24,7 +24,7 @@ test.each([
   expect([status, body]).toEqual([422, { success: false, message: "Email atau password salah." }]);
 });
 
-test("signs in a member who registered with Google, and refuses Google's token for Apple", async () => {
+test("signs in a member who registered with Google, and refuses Google's token for a sign-in with Apple", async () => {
   const phone = new Tester(createSandbox());
   const google = { provider: "google", token: "google:tamu@velunda.test" };
   expect((await phone.post("/social_login", google)).status).toBe(404);

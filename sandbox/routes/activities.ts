@@ -4,7 +4,7 @@ import { messagesOf, threadsOf } from "../world/discussions";
 import { dealsOf } from "../world/orders";
 import { DAY, timeText } from "../world/time";
 
-/** A member's activities: messages from others in discussions, arrived parcels, and news about the app. */
+/** A member's activities: messages from others in discussions, arrived orders, and news about the app. */
 export function activityRoutes(api: Api) {
   api.get("/profile/activity", { query: { type: optional(oneOf("older")) } }, (c, { type }) => {
     const all = activitiesOf(c);

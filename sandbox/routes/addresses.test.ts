@@ -13,7 +13,7 @@ const house = {
   is_selected: "0",
 };
 
-test("keeps exactly one primary address through every change", async () => {
+test("keeps exactly one primary address when addresses are added, selected, edited and deleted", async () => {
   const sandbox = createSandbox();
   const app = await new Tester(sandbox).signIn("pembeli@velunda.test");
   const cities = (await app.get("/region/city?province_id=9")).body.data;

@@ -21,7 +21,7 @@ export function biddingRoutes(api: Api) {
     const bids = [...bidding.bids.filter((one) => one !== own), bid];
     bidding.bids = bids.sort((one, other) => other.amount - one.amount);
     publishBids(c.var.device, c.var.settings, product);
-    // other members outbid only the first bid, which lets a second bid win
+    // another member reacts only to a new bid, not to a changed bid: members can win by raising their bid
     if (!own) c.var.people.later(() => outbid(c, product, user));
     c.var.staff.soon(() => {
       // the bid wins if it is still the highest after a while, because testers can't wait for days
@@ -85,7 +85,7 @@ function owedRest(c: ApiCall) {
   return { user, product, due: price - product.price };
 }
 
-/** Lets another member bid more than the last bidder. */
+/** Lets another member outbid `last`, if `last` is still the highest bidder and the bidding still runs. */
 function outbid({ var: { world, device, settings } }: ApiCall, product: Product, last: User) {
   const { bidding } = product;
   if (!bidding || isOver(bidding) || bidding.bids[0]?.bidder !== last) return;

@@ -13,7 +13,8 @@ const change = { product_id: whole, product_variant_id: optional(whole), is_chec
 export function cartRoutes(api: Api) {
   api.get("/cart", (c) => ok(byStore(ownLines(c)).map((lines) => cartJson(c.var.world, lines))));
 
-  // With `qty`, the cart line gets exactly this many pieces. Without it, the product's minimum quantity is added.
+  // With `qty`, the cart line gets exactly this many pieces, or keeps its quantity if `qty` is "null". Without `qty`,
+  // the product's minimum quantity is added.
   api.post("/cart", { form: change }, (c, { product_id, product_variant_id, is_checked: isChecked, qty }) => {
     const { stock, ...goods } = saleOf(c, product_id, product_variant_id);
     const { product, variant } = goods;
@@ -26,7 +27,7 @@ export function cartRoutes(api: Api) {
       return refuse(422, "Jumlah di keranjang sudah mencapai stok yang tersedia.");
     }
     const quantity = qty === undefined ? pieces + product.minimumBuy : (qty ?? pieces);
-    // A line can still be selected after its stock has become too small, as long as its quantity doesn't change.
+    // A line can still be selected if fewer pieces are left than it contains, as long as its quantity doesn't change.
     if (quantity !== pieces) checkQuantity(goods, quantity);
     if (line) Object.assign(line, { quantity, isChecked });
     else cart.push({ ...goods, id: Math.max(0, ...cart.map(({ id }) => id)) + 1, quantity, isChecked });

@@ -43,7 +43,7 @@ export function categoryRoutes(api: Api) {
     });
   });
 
-  // With `status`, only the categories that the home page features.
+  // With `status=1`, only the categories that the home page features.
   api.get("/ref_product_category/product/recommended", { query: { status: optional(flag) } }, (_, { status }) => {
     const isFeatured = (category: Category) => category.id % 10 === 1 || !!category.promo;
     const shown = status ? leaves.filter(isFeatured) : leaves;

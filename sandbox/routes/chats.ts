@@ -128,8 +128,8 @@ export function chatRoutes(api: Api) {
 }
 
 /**
- * Whether the chat of an order is open: from the moment the order is sent until a week after it was finished. For
- * games, it opens with the payment.
+ * Whether the chat of an order is open: from the moment the order is sent until a week after it was finished. For game
+ * accounts and items, the chat opens with the payment.
  */
 function isOpen({ order, part }: Deal): boolean {
   const state = stateOf(part);
@@ -186,7 +186,7 @@ const storeAnswers = [
 ];
 export const nextAnswer = ({ lines }: Chat, answers: readonly string[]) => answers[lines.length % answers.length]!;
 
-/** The fields that messages have in both kinds of chats. */
+/** The fields that messages have both in the chats about orders and in the chats with stores. */
 function lineJson({ id, type, media, thumbnail, isCensored, at, answers }: ChatLine) {
   return {
     id,

@@ -41,7 +41,7 @@ const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && stateOf(part) =
 const ordinary = () => find((deal) => isOwn(deal) && !deal.part.store.isCertified);
 const certifiedPair = () => find((deal) => isOwn(deal) && deal.part.items.length === 2);
 
-test("refunds the full price after the seller has paid the fine and got the goods back", async () => {
+test("leads a refund through the fine and the return of the goods, and pays back their price", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
   expect(await file(deal, 1)).toMatchObject({ success: true });
@@ -59,7 +59,7 @@ test("refunds the full price after the seller has paid the fine and got the good
   expect(await detail(deal)).toMatchObject({ status_transaction: 8, complain_action: 1, disable_chat: 1 });
 });
 
-test("still shows that the buyer changed the wish after the seller has agreed to it", async () => {
+test("still shows, after the seller has agreed, that the buyer had changed the wish", async () => {
   const deal = ordinary();
   await file(deal, 2, [10_000]);
   await file(deal, 1);
@@ -68,7 +68,7 @@ test("still shows that the buyer changed the wish after the seller has agreed to
   expect(await detail(deal)).toMatchObject({ complain_action: 1, complain_action_change: 1 });
 });
 
-test("pays the buyer a separate price reduction for each order line, and the seller the rest", async () => {
+test("pays the buyer the price reductions of all order lines, and the seller the rest", async () => {
   const deal = certifiedPair();
   const before = moneyOf(deal);
   const price = deal.part.items[1]!.price;
@@ -91,7 +91,7 @@ test("allows a refund for a parcel on its way only after the buyer has reported 
   expect(await file(arrived, 3)).toMatchObject({ success: false });
 });
 
-test("pays the seller in full after a withdrawn complaint, but refuses to withdraw a settled complaint", async () => {
+test("lets the buyer withdraw a complaint until the goods are sent back, and pays the seller in full", async () => {
   const deal = ordinary();
   const before = moneyOf(deal);
   await file(deal, 2, [10_000]);
@@ -108,7 +108,7 @@ test("pays the seller in full after a withdrawn complaint, but refuses to withdr
   expect(await cancel()).toBe(true);
 });
 
-test("lets only the seller pay the fine, and only once", async () => {
+test("opens the payment of a fine for the seller, but not for the buyer, and accepts it only once", async () => {
   const deal = find(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "fined");
   const path = `/complaint/payment/charges/${deal.part.complaint!.id}`;
   expect((await buyer.get(path)).status).toBe(404);
@@ -136,7 +136,7 @@ test("pays a fine at once from the wallet", async () => {
   expect(deal.part.complaint!.stage).toBe("toReturn");
 });
 
-test("counts a silent seller as agreeing, but refunds nothing when the buyer doesn't return the goods", async () => {
+test("counts a silent seller as agreeing, but pays them in full when the buyer doesn't return the goods", async () => {
   const deal = ordinary();
   await file(deal, 1);
   const before = moneyOf(deal);

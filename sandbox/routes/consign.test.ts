@@ -46,7 +46,7 @@ async function handIn(changes = {}): Promise<number> {
   return id;
 }
 
-test("lists a product as a draft, then under review, and sells it once the staff has approved it", async () => {
+test("lists a product as a draft, then under review, and puts it on sale once the staff has approved it", async () => {
   const { id } = (await seller.post("/product", card)).body.data;
   expect(await idsIn("draft")).toContain(id);
   await seller.post(`/product/review/${id}`, { ...details, is_draft: "false" });
@@ -105,7 +105,7 @@ test.each([
   expect([status, body.message]).toEqual([422, expect.stringMatching(message)]);
 });
 
-test("accepts only JPG photos, and lets only their seller delete them", async () => {
+test("refuses photos that aren't JPG files, and lets the seller, but not a buyer, delete a photo", async () => {
   const id = await handIn();
   const form = new FormData();
   form.append("multifile[]", new File(["teks"], "foto.jpg"));

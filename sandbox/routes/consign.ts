@@ -191,7 +191,7 @@ function apply(consignment: Consignment, { goods, isGame }: ReturnType<typeof re
     isWoodPacked: given.is_wood_packing,
     isInsured: given.is_insurance,
     size: { length: given.length, width: given.width, height: given.height },
-    // the app sends no voucher when a saved product is changed, and the product keeps its voucher
+    // the app may change a saved product without sending its voucher: the product then keeps the voucher
     voucher: given.voucher_code || consignment.voucher,
     changedAt: Date.now(),
     game: isGame

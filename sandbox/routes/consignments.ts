@@ -32,7 +32,7 @@ const lists = {
   appeal: has("appeal"),
 } satisfies Record<string, Test>;
 
-/** What happens to a seller's products after they were submitted: lists, changes, offers and appeals. */
+/** A seller's lists of products, and what can happen to submitted products, such as changes, offers and appeals. */
 export function consignmentRoutes(api: Api) {
   for (const [key, isListed] of Object.entries(lists)) {
     // only the rows, without the total number of rows or pages
@@ -105,7 +105,7 @@ export function consignmentRoutes(api: Api) {
     const consignment = offered(c);
     const { offer, approvedAt } = consignment;
     if (st_review === "decline") {
-      // a product that was on sale before stays on sale at its old price
+      // a product that was on sale before is then on sale at its old price
       if (approvedAt) putOnSale(c.var.world, consignment, consignment.product.price);
       else takeOffSale(c.var.world, consignment, "decline");
       return ok(null, "Penawaran ditolak.");

@@ -89,7 +89,7 @@ function publish(c: ApiCall, given: { message: string; type: string; image_path?
   return ok(null, "Diskusi berhasil dikirim.");
 }
 
-/** Words that break the rules: haggling, contact outside the marketplace, and meetings. */
+/** Words that break the rules: haggling, contact or payment outside the marketplace, and meetings. */
 const forbidden = /\b(nego|kurangin|wa|whatsapp|telegram|instagram|cod|transfer langsung)\b/i;
 
 function questionOf(c: ApiCall, id: number): Discussion {
@@ -98,7 +98,7 @@ function questionOf(c: ApiCall, id: number): Discussion {
   throw new Refusal(404, "Diskusi tidak ditemukan.");
 }
 
-/** A thread in the discussion centre, which shows its latest message. */
+/** A thread as a row of the discussion centre, with the text of the thread's latest message. */
 function centreJson(question: Discussion) {
   const latest = question.answers.at(-1);
   const { product, answers } = question;

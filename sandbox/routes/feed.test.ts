@@ -9,7 +9,7 @@ beforeEach(() => {
   guest = new Tester(sandbox);
 });
 
-test("lists every product once on all pages of results together, followed by an empty page", async () => {
+test("lists each found product once on all pages of results together, followed by an empty page", async () => {
   const ids: number[] = [];
   let page = 1;
   let last = 1;
@@ -35,7 +35,7 @@ test("lists the products that a member has opened, the latest first, and none fo
   expect(await seen(guest)).toEqual([]);
 });
 
-test("serves a product at one path for members and at another for guests", async () => {
+test("shows a product to guests only at the public path", async () => {
   expect((await guest.get("/feed/7")).body.message).toContain("ETA-401");
   expect((await guest.get("/feed/public/7")).body.data.store.name).toBe("Bagas Penjual");
   expect((await guest.get("/feed/public/99999")).status).toBe(404);

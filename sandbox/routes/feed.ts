@@ -35,7 +35,7 @@ export function feedRoutes(api: Api) {
   api.get("/feed/search_top_by_location", (c) => ok(provinceTiles(c.var.world).slice(0, 6)));
   api.get("/feed/search_other_by_location", (c) => ok(provinceTiles(c.var.world).slice(6)));
 
-  // One path serves two lists: with `type=feed` the products of all certified stores, otherwise the stores themselves.
+  // One path serves two lists: with `type=feed` products of certified stores, otherwise the stores themselves.
   api.get("/feed/certified", { query: certifiedQuery }, (c, { type, ...asked }) => {
     const search = readProductSearch(asked);
     if (type === "feed") return products(c, { ...search, isCertified: true }, asked);
@@ -89,7 +89,8 @@ function openedProduct(c: ApiCall): Product {
 }
 
 /**
- * Returns the product with the id in the path. Products whose time on sale is over can still be viewed, but not bought.
+ * Returns the product with the id in the path. Products whose time on sale is over, or that were sold elsewhere, can
+ * still be viewed, but not bought.
  */
 export function advertised(c: ApiCall): Product {
   const { consignments, products } = c.var.world;

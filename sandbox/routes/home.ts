@@ -6,7 +6,7 @@ import type { Product } from "../world/products";
 import { type ProductSearch, searchProducts } from "../world/search";
 import { DAY, timeText } from "../world/time";
 
-/** The product lists of the home page: collections and price ranges. */
+/** Product lists on the home page: collections and price ranges. */
 const sections: Record<string, ProductSearch & { categories?: number[] }> = {
   laptopcollection: { category: 7 },
   pcpartcollection: { category: 8 },
@@ -22,8 +22,8 @@ const sections: Record<string, ProductSearch & { categories?: number[] }> = {
 export function homeRoutes(api: Api) {
   api.get("/home/banner", () => ok(banners));
 
-  // Hidden by default (`show`), because the panel would cover the main screen whenever the app starts for the first
-  // time.
+  // The news is hidden by default (`show`), because its panel would cover the main screen when the app starts for the
+  // first time.
   api.get("/home/whats_new", () => ok(whatsNew));
 
   for (const [name, { categories, ...search }] of Object.entries(sections)) {

@@ -78,13 +78,13 @@ function counters(c: ApiCall) {
   };
 }
 
-/** Whether it is the member's turn to pay, or will be later. */
+/** Whether it is the member's turn to pay, or may be later. */
 const mayGet = (bidding: Bidding | undefined, user: User) =>
   ["waiting", "toPay"].includes((bidding && placeIn(bidding, user)?.status) ?? "");
 
 /**
- * Everything that waits for the member: the staff's offers, complaints, and orders whose next step is the member's.
- * Sorted by deadline.
+ * The tasks that wait for the member: price offers from the staff, products to correct, complaints, and orders to pay,
+ * to ship or to finish. Sorted by deadline.
  */
 function pendingOf(c: ApiCall): (PendingTask & { isNews?: boolean })[] {
   const user = member(c);

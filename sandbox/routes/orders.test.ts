@@ -31,7 +31,7 @@ const sold = (courier = "") =>
 const steer = (id: number, status: string) =>
   sandbox.request(`/__sandbox/orders/${id}`, { method: "POST", body: JSON.stringify({ status }) });
 
-test("lists a member's purchases and sales in every state, newest first, and hides the orders of others", async () => {
+test("lists purchases and sales, newest first, and refuses the details of another member's purchase", async () => {
   const codesOf = async (app: Tester, list: string) => {
     const { data } = (await app.get(`/v2/${list}?page=1&paginate=100&status=all`)).body.data;
     const dates = data.map(({ created_at }: { created_at: string }) => created_at);
@@ -143,7 +143,7 @@ describe("a cancelled order", () => {
   });
 });
 
-test("lets testers move an order through all its states", async () => {
+test("lets testers move an order step by step from unpaid to finished", async () => {
   const unpaid = find(({ order }) => order.buyer.id === 1 && order.status === "unpaid");
   const seen: unknown[] = [];
   for (let step = 0; step < 5; step++) {
@@ -161,7 +161,7 @@ test("moves an order on by itself after a while", async () => {
   expect(stateOf(deal.part)).toBe("arrived");
 });
 
-test("accepts one review for each order, and adds it to the seller's rating", async () => {
+test("accepts only one review of an order from its buyer, and counts it for the seller", async () => {
   const deal = find(
     ({ order, part }) =>
       order.buyer.id === 1 && stateOf(part) === "finished" && part.steps.at(-1)!.at > Date.now() - 3e8,

@@ -17,7 +17,7 @@ const statusCodes = {
   declined: 9,
 };
 
-/** The lists of purchases and sales, and what a buyer can do with an order. */
+/** The lists and details of orders, what a buyer can do with an order, and cancellations at certified stores. */
 export function orderRoutes(api: Api) {
   const listed = { ...paging, status: oneOf(...(Object.keys(statusCodes) as (keyof typeof statusCodes)[])) };
   const chosen = (rows: Row[], status: keyof typeof statusCodes) =>
@@ -69,7 +69,7 @@ export function orderRoutes(api: Api) {
     return ok(null, "Pesanan berhasil diselesaikan.");
   });
 
-  // A certified store has to agree to a cancellation. Until then, the buyer waits.
+  // A certified store has to agree to a buyer's cancellation. Until then, the buyer waits.
   api.post("/order/cancel/:id", { form: { reason_id: whole, custom_reason: optional(text) } }, (c, given) => {
     const deal = dealFor(c);
     checkState(deal, "confirming", "packing");

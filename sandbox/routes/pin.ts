@@ -14,8 +14,8 @@ export const proof = {
 };
 
 /**
- * Checks and changes the PIN. At the start, every PIN is 123456. Five wrong tries lock the PIN, until the member sets a
- * new one with a code from their mail. `world/codes.ts` explains which codes are valid.
+ * Checks and changes the PIN. At the start, every PIN is 123456. Five wrong tries in a row lock the PIN, until the
+ * member sets a new PIN with a code from their mail. `world/codes.ts` explains which codes are valid.
  */
 export function pinRoutes(api: Api) {
   api.post("/profile/check/pin-biometric", { form: proof }, (c, given) => {

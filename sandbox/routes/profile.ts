@@ -57,8 +57,8 @@ export function profileRoutes(api: Api) {
 }
 
 /**
- * Changes the phone number or e-mail address. One code verifies the current contact, a second code the new one.
- * `world/codes.ts` explains which codes are valid.
+ * Changes the phone number or e-mail address. One code verifies the current contact, if there is one, and another code
+ * the new contact. `world/codes.ts` explains which codes are valid.
  */
 function contactRoutes(api: Api, contact: "phone" | "email", form: RegExp, name: string) {
   const addresses = {

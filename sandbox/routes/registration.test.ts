@@ -16,7 +16,7 @@ const form = {
 };
 const email = "wulan@velunda.test";
 
-test("lets a new member sign in only after verifying the newest code, which works once", async () => {
+test("lets a new member sign in only after verifying the e-mail address with the newest code", async () => {
   const phone = new Tester(createSandbox());
   const verify = async (code: string) =>
     (await phone.post("/verification_email", { email, verification_code: code })).body.message;

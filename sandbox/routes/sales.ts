@@ -6,7 +6,7 @@ import { accountQuestions } from "../records/order";
 import { courierOfferJson } from "../records/shipping";
 import { allCouriers } from "../world/couriers";
 
-/** What a seller can do with an order: ship it, hand over a game account, or cancel it. */
+/** What a seller can do with an order: ship it, hand over a game account or item, or cancel it. */
 export function saleRoutes(api: Api) {
   api.post("/sale/receipt/:id", { form: { courier: text, receipt_number: text } }, (c, given) => {
     const deal = dealFor(c, "seller");
@@ -52,7 +52,7 @@ export function saleRoutes(api: Api) {
     return ok(null, "Pesanan dibatalkan.");
   });
 
-  // All couriers deliver everywhere, but charge double for another region.
+  // In this list, all couriers deliver everywhere, and charge double if origin and destination differ.
   api.get("/courier/shipping/fee", { query: { origin: whole, destination: whole, weight: whole } }, (_, given) =>
     ok(
       allCouriers(Date.now()).map((courier) => ({
@@ -63,7 +63,7 @@ export function saleRoutes(api: Api) {
   );
 }
 
-/** Books a courier through the marketplace, and creates the booking code that the seller shows the courier. */
+/** Books a courier through the marketplace, and creates the booking code. */
 function sendCourier(c: ApiCall, company?: RegExp) {
   const deal = dealFor(c, "seller");
   checkState(deal, "packing");

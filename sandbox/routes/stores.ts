@@ -89,7 +89,7 @@ const showcasesOf = ({ showcases }: World, store: Store) =>
     .filter((showcase) => showcase.store === store)
     .sort((one, other) => other.createdAt - one.createdAt);
 
-/** The content of a certified store's first tab. */
+/** The bestseller and the banners on a certified store's first tab, and their order. */
 function homeJson(world: World, store: Store) {
   const products = productsOf(world, store).filter(({ stock }) => stock);
   const [best] = products.toSorted((one, other) => other.sold - one.sold);

@@ -94,7 +94,7 @@ function faultOf(told: string, { label, type, options = [] }: TopupField, carrie
     text: () => told.trim() !== "",
     number: () => /^\d+$/.test(told),
     option: () => options.some(({ value }) => value === told),
-    // with the country code 62, and a number of the mobile operator whose credit is bought
+    // with the country code 62, and a number of the mobile operator whose credit or data is bought
     phone: () => /^62\d{8,}$/.test(told) && carrierOf(told.replace(/^62/, "0"))?.name === carrier,
   }[type]();
   return isRight ? undefined : `${label} tidak sesuai. Cek lagi ya.`;

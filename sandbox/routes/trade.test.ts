@@ -89,7 +89,7 @@ test("receives the buyer's transfer by itself after a while", async () => {
   await expect.poll(async () => (await detail(data.id)).status_payment).toBe("PAID");
 });
 
-test("pays once with the button on the payment provider's page", async () => {
+test("shows a button for paying on the payment provider's page until the order is paid", async () => {
   const { data } = await orderCart({ payment_method: "CREDIT_CARD" });
   const page = async (method: string) => (await sandbox.request(`/web/bayar/${data.payment_code}`, { method })).text();
   expect(await page("GET")).toContain("Bayar Sekarang");
@@ -161,7 +161,7 @@ describe("between the cart and the order", () => {
   test.each([
     ["the address of another member", { address: "3" }, /Alamat/],
     ["one courier for two stores", { courier_code: "lintas:reg" }, /satu kurir/],
-    ["a courier that doesn't serve the address", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
+    ["an unknown courier", { courier_code: "lintas:reg,unta:reg" }, /Kurir/],
     ["a payment method in maintenance", { payment_method: "PERMATA" }, /pemeliharaan/],
     ["an unknown payment method", { payment_method: "?" }, /metode/],
   ])("refuses %s", async (_, change, message) => {
@@ -189,7 +189,7 @@ test("sells a single product without the cart, and a game item without an addres
   expect((await app.post(path, order)).body.data).toMatchObject({ amount: item.price, shipping_fee: 0, address: null });
 });
 
-test("gives the collector a cart with removed products, too little stock and a store without couriers", async () => {
+test("gives the collector a cart with a removed product, too little stock, and a store without couriers", async () => {
   const collector = await new Tester(sandbox).signIn("kolektor@velunda.test");
   const carts = (await collector.get("/cart")).body.data;
   expect([carts.length, carts.flatMap(({ product }: { product: object[] }) => product).length]).toEqual([40, 200]);

@@ -9,7 +9,7 @@ import type { World } from "../world/world";
 
 /**
  * The documents of an order by their path on the web site. Each function returns the document's lines, or undefined if
- * the reader has no part in the order.
+ * there is no such document for this reader.
  */
 export const documents: Readonly<Record<string, (world: World, reader: User, number: string) => string[] | undefined>> =
   {

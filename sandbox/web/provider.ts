@@ -5,7 +5,7 @@ import { invoiceNumber } from "../records/payment";
 import type { World } from "../world/world";
 import { document } from "./website";
 
-/** The payment provider's page for an order, with a button that pays the order. */
+/** The payment provider's page for an order. If the order is unpaid, a button pays it. */
 export function provider(world: () => World, bank: Bank): Hono {
   const pages = new Hono();
   pages.on(["GET", "POST"], "/:code", (c) => {

@@ -7,7 +7,10 @@ import { documents } from "./documents";
 import { pages } from "./pages";
 import { pdfOf } from "./pdf";
 
-/** The part of the marketplace's web site that the app shows: help pages, and documents for members. */
+/**
+ * The part of the marketplace's web site that the app shows: help pages, documents for members, and the courier's
+ * position.
+ */
 export function website(settings: SandboxSettings, world: () => World): Hono {
   const site = new Hono();
 

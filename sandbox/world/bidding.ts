@@ -45,7 +45,10 @@ export function wonPrice({ bidding }: Product, user: User): number | null {
   return place?.status === "toPay" ? place.bid.amount : null;
 }
 
-/** Sells the product to a winner who has paid. The first buyer gets a full refund, unless they are the winner. */
+/**
+ * Sells the product to a winner who has paid. The first buyer gets the product's price back, unless they are the
+ * winner.
+ */
 export function takeOver({ bidding, price, title }: Product, winner: User) {
   if (!bidding || bidding.soldTo || wonBy(bidding, winner) === null) return;
   bidding.soldTo = winner;

@@ -1,6 +1,6 @@
 import type { Motif } from "../pictures/motifs";
 
-/** A category with its products. Each name is combined with each edition. */
+/** Products of one category. Each name is combined with each edition. */
 export interface Shelf {
   id: number;
   name: string;

@@ -18,7 +18,7 @@ export interface ChatLine {
   deal?: Deal;
   /** The id of the product that the message is about. */
   product?: number;
-  /** The content of a card that the staff sends. */
+  /** The content of a card in the chat with the staff, such as a price offer. */
   card?: Readonly<Record<string, unknown>>;
   /** The message broke the rules, and the app hides it. */
   isCensored?: boolean;
@@ -34,7 +34,7 @@ export interface Chat {
   seen: Map<User | null, number>;
 }
 
-/** All chats. Each is created when it is first needed. */
+/** The chats about orders, with certified stores and with the staff. Each is created when it is first needed. */
 export class Chats {
   readonly #rooms = new Map<string, Chat>();
   #lastLine = 0;

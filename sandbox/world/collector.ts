@@ -4,9 +4,9 @@ import type { User } from "./users";
 import type { CartLine } from "./world";
 
 /**
- * The demo collector's cart: five products from each of forty stores, with every problem that a cart can have. The last
- * three lines of the first store are a product that was removed from the marketplace, a product with less stock than
- * the line's quantity, and a product whose price rises when it is ordered. The second store has no courier.
+ * The demo collector's cart: five products from each of forty stores, with several problems. The last three lines of
+ * the first store are a product that was removed from the marketplace, a product with less stock than the line's
+ * quantity, and a product whose price rises when it is ordered. The second store has no courier.
  */
 export function collectorsCart(user: User, stores: Iterable<Store>, products: Iterable<Product>): CartLine[] {
   const onSale = [...products].filter(({ game, stock, minimumBuy }) => !game && stock >= minimumBuy);

@@ -6,13 +6,13 @@ import type { User } from "./users";
 export interface Complaint {
   id: number;
   wish: Wish;
-  /** A new wish that the buyer has sent later. It replaces `wish` when the seller agrees. */
+  /** A new wish that the buyer has sent later. It counts in place of `wish`. */
   change?: Wish;
   agreedAt?: number;
   isHelpAsked: boolean;
   stage: ComplaintStage;
   changedAt: number;
-  /** The buyer has withdrawn the complaint: the seller gets the full amount. */
+  /** The buyer has withdrawn the complaint, or hasn't returned the goods in time: the seller gets the full amount. */
   isWithdrawn: boolean;
   unboxingLink: string;
   photos: string[];
@@ -76,7 +76,7 @@ export interface Remark {
   at: number;
 }
 
-/** The fine that a seller pays for each returned piece. */
+/** The fine that a store pays for each returned piece. Certified stores pay none. */
 export const finePerPiece = 10_000;
 
 export const fullRefund = 1;
@@ -103,7 +103,7 @@ export const wishOf = ({ change, wish }: Complaint): Wish => change ?? wish;
 
 /** Whether the complaint is now about a parcel that hasn't arrived. The staff settles these. */
 export const isDelivery = (complaint: Complaint) => isDeliveryProblem(wishOf(complaint));
-/** Whether the complaint began with a parcel that hadn't arrived, even if the buyer has changed the wish since. */
+/** Whether the complaint began with a parcel that hadn't arrived. Valid only until the seller agrees to a solution. */
 export const isAboutDelivery = (complaint?: Complaint) => !!complaint && isDeliveryProblem(complaint.wish);
 const isDeliveryProblem = ({ solution }: Wish) =>
   complaintTypes.some(({ id, type }) => id === solution && type === "delivery");

@@ -5,7 +5,8 @@ import { DAY, HOUR } from "./time";
 import type { World } from "./world";
 
 /**
- * A product with everything that only its seller and the staff know. Buyers see the product only while it is on sale.
+ * A product with everything that only its seller and the staff know. Buyers can't see the product before it is put on
+ * sale.
  */
 export interface Consignment {
   product: Product;
@@ -38,8 +39,8 @@ export interface Consignment {
 
 /**
  * The API's names for the states. In "request" and "appeal", the product waits for the staff. "change" means a price
- * offer that waits for the seller, and "return" a product that the seller has to correct. "approve" means on sale, and
- * "inactive" no longer on sale.
+ * offer that waits for the seller, and "return" a product that the seller has to correct. "approve" means on sale or
+ * sold, and "inactive" no longer on sale.
  */
 export type ConsignmentStatus =
   "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";
@@ -54,7 +55,7 @@ export interface PriceOffer {
   curated?: { min: number; max: number };
 }
 
-/** Returns the staff's offer, which is a little lower than the seller's price. */
+/** Returns the staff's offer, usually 70 to 90 % of the seller's price. */
 export function offerFor(price: number, { isCurated = false } = {}): PriceOffer {
   const step = price < 500_000 ? 5_000 : 50_000;
   const part = (share: number) => Math.max(step, Math.round((price * share) / step) * step);

@@ -11,7 +11,7 @@ export interface CourierOffer {
   kind: string;
   price: number;
   arrives: [earliest: number, latest: number];
-  /** The marketplace books the courier, who prints the airway bill. The order gets a booking code. */
+  /** The marketplace books this parcel service, and the number of the airway bill is created automatically. */
   isBooked?: true;
   /** Why the service can't be chosen. Missing if it can. */
   reason?: string;
@@ -85,7 +85,7 @@ export const allCouriers = (sentAt: number): CourierOffer[] =>
       return { code, name, kind, price, isBooked, arrives: [sentAt + hours[0] * HOUR, sentAt + hours[1] * HOUR] };
     });
 
-/** Returns the store's services for a parcel of this weight to the address, the usual services first. */
+/** Returns the store's services for a parcel of this weight to the address, economic services first. */
 export function courierOffers(store: Store, { district }: Address, grams: number, now: number): CourierOffer[] {
   if (!district) return [];
   const isNear = store.city === district.city;

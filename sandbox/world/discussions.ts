@@ -78,7 +78,7 @@ const answers = [
 
 /**
  * Creates discussions about two of three products. The sellers answer some questions, and every eighth message breaks
- * the rules. The demo buyer has asked many of the questions.
+ * the rules. The demo buyer has asked 45 of the questions.
  */
 export function createDiscussions(
   dice: Dice,

@@ -11,7 +11,7 @@ interface Town {
   now: number;
 }
 
-/** Creates the chats of the demo buyer and the demo seller from before the sandbox started. */
+/** Creates the chats of the demo buyer and the demo seller with other members from before the sandbox started. */
 export function talkBefore(chats: Chats, { users, stores, orders, now }: Town) {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
   const deals = dealsIn(orders);
@@ -49,7 +49,7 @@ function talkWithStore(chats: Chats, buyer: User, store: Store, now: number) {
   say(store.owner, "Bisa, kak. Masukkan ke keranjang dulu, nanti dikirim satu paket.");
 }
 
-/** Creates a long chat whose last message is a few minutes old. */
+/** Adds this number of messages to the chat. The last message is a few minutes old. */
 export function talkALot(chats: Chats, chat: Chat, talkers: readonly [User, User], lines: number) {
   const start = Date.now() - (lines + 1) * 7 * MINUTE;
   const say = speaker(chats, chat, start);

@@ -34,8 +34,9 @@ interface Tale {
 }
 
 /**
- * Creates the orders from before the sandbox started: every state and kind of order for the demo buyer and the demo
- * seller, and a long history for the collector. They don't change until a member or tester acts, or a deadline passes.
+ * Creates the orders from before the sandbox started: every state for the demo buyer, every state from `packing` on for
+ * the demo seller, and a long history for the collector. They don't change until a member or tester acts, or a deadline
+ * passes.
  */
 export function firstOrders({ users, products, addresses, topups, now }: Town): Order[] {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
@@ -143,7 +144,7 @@ function neighbours(products: readonly Product[]): [Product, Product] {
 const reg = "lintas:reg";
 type Row = [state: Tale["state"], hours: number, courier: string, about?: Partial<StoreOrder>];
 
-/** The demo buyer's purchases. The first and those in the state `confirming` are from certified stores. */
+/** Orders of the demo buyer. The first and those in the state `confirming` are from certified stores. */
 const bought: Row[] = [
   ["finished", 400, reg],
   ["finished", 900, reg],
@@ -161,7 +162,7 @@ const bought: Row[] = [
   ["unpaid", 1, reg],
 ];
 
-/** The sales of the demo seller's store. */
+/** Sales of the demo seller's store. */
 const sold: Row[] = [
   ["finished", 800, reg],
   ["finished", 500, reg, { wonBy: { way: "snatch", bonus: 75_000 } }],
@@ -239,7 +240,7 @@ function earlierOrder(tale: Tale, { id, now, address }: { id: number; now: numbe
   return order;
 }
 
-/** For each state, all states that an order in this state has had so far. */
+/** For each state, the states that an order created here has had so far. */
 const way: Record<OrderState, OrderState[]> = {
   confirming: ["confirming"],
   packing: ["packing"],

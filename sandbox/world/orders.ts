@@ -12,7 +12,7 @@ export interface Order {
   id: number;
   kind: "product" | "topup_and_voucher" | "complaint_charge";
   buyer: User;
-  /** Missing for game accounts and top-ups, which are not shipped. */
+  /** Missing if nothing is shipped, as for game accounts and top-ups. */
   address?: Address;
   /** One part for each store. Top-ups and fines have none. */
   parcels: StoreOrder[];
@@ -21,7 +21,7 @@ export interface Order {
   fined?: Fined;
   /** The state of a top-up after its payment. */
   topupState?: "processing" | "completed" | "failed" | "returned";
-  /** The price of the goods, without any fees. */
+  /** The price of the goods, the top-up or the fine, without the costs of shipping and payment. */
   amount: number;
   method: PaymentMethod;
   methodFee: number;
@@ -39,7 +39,7 @@ export interface Order {
 export interface Fined {
   deal: Deal;
   amount: number;
-  /** The address to which the buyer returns the goods. Game accounts need none. */
+  /** The address to which the buyer returns the goods. Game accounts and items need none. */
   address?: Address;
 }
 

@@ -89,7 +89,7 @@ export interface Bidding {
   bids: { bidder: User; amount: number; at: number }[];
   /** The members who have cancelled a bid, once for each cancelled bid. */
   cancelled?: User[];
-  /** How many winners have lost their turn to pay because a tester skipped them. */
+  /** How many winners had lost their turn to pay when a tester last skipped a turn, including the skipped winner. */
   skipped?: number;
   /** The winner who has paid. */
   soldTo?: User;
@@ -142,8 +142,8 @@ interface Offer {
 }
 
 /**
- * Creates a product. The product's id decides what is special about it, which gives every category an example of
- * everything.
+ * Creates a product. The product's id decides what is special about it, which spreads the special cases over the
+ * categories.
  */
 function createProduct({ dice, id, category, motif, game, title, stores, now }: Offer): Product {
   const store = id % 89 === 0 ? undefined : id % 40 === 7 ? stores[0] : dice.pick(stores);
@@ -273,7 +273,7 @@ function addBids(dice: Dice, products: Map<number, Product>, users: User[], now:
   }
 }
 
-/** Rounds a price to full thousands, as people write prices. */
+/** Rounds a price as people write prices: to a multiple of 1.000, 5.000 or 50.000 rupiah. */
 function roundPrice(price: number): number {
   const step = price < 100_000 ? 1_000 : price < 1_000_000 ? 5_000 : 50_000;
   return Math.max(step, Math.round(price / step) * step);

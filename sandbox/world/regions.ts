@@ -1,4 +1,4 @@
-/** Indonesia's provinces with some of their cities and regencies, and the postal code of each town hall. */
+/** Provinces of Indonesia with some of their cities and regencies, and a postal code of each. */
 const atlas = `
 Bali: Kota Denpasar 80227, Kabupaten Badung 80351, Kabupaten Buleleng 81111, Kabupaten Gianyar 80519, Kabupaten Tabanan 82119
 Bangka Belitung: Kota Pangkal Pinang 33115, Kabupaten Bangka 33212, Kabupaten Belitung 33419
@@ -35,7 +35,7 @@ Sumatera Barat: Kota Bukittinggi 26115, Kota Padang 25112, Kota Payakumbuh 26213
 Sumatera Selatan: Kota Lubuk Linggau 31614, Kota Palembang 30111, Kota Prabumulih 31121
 Sumatera Utara: Kota Binjai 20712, Kota Medan 20228, Kota Pematang Siantar 21126, Kabupaten Deli Serdang 20511`;
 
-/** The real districts of some large cities. Other cities get five invented districts, such as west and centre. */
+/** Some real districts of large cities. Other cities get five invented districts, such as west and centre. */
 const knownDistricts: Record<string, string[]> = {
   "Jakarta Barat": ["Cengkareng", "Grogol Petamburan", "Kebon Jeruk", "Kembangan", "Palmerah", "Taman Sari"],
   "Jakarta Pusat": ["Cempaka Putih", "Gambir", "Kemayoran", "Menteng", "Senen", "Tanah Abang"],

@@ -23,8 +23,8 @@ export interface Review {
 }
 
 /**
- * Creates some reviews for every store, and more for the demo accounts. The demo buyer has already reviewed two
- * finished orders.
+ * Creates some reviews for every store, and more for the demo buyer and the demo seller. The demo buyer has already
+ * reviewed two finished orders.
  */
 export function firstReviews(
   dice: Dice,

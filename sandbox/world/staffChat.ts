@@ -4,7 +4,10 @@ import type { Store } from "./stores";
 import { HOUR, MINUTE, timeText } from "./time";
 import type { World } from "./world";
 
-/** Adds a card about the product's state to the seller's chat with the staff. An appeal is a card from the seller. */
+/**
+ * Adds the card for the product's state, if there is one, to the seller's chat with the staff. An appeal is a card from
+ * the seller.
+ */
 export function sayAboutProduct(chats: Chats, consignment: Consignment, at = Date.now()) {
   const said = cardAbout(consignment);
   if (!said) return;
@@ -60,7 +63,7 @@ export function isAnswered({ consignments, chats }: World, store: Store, { id, t
   return !isLast || consignments.get(product)?.status !== asked;
 }
 
-/** Creates the chat of a seller and the staff from before the sandbox started, with an example of every card. */
+/** Creates the chat of a seller and the staff from before the sandbox started, with examples of most cards. */
 export function talkWithStaff(world: World, store: Store, now: number) {
   const { chats } = world;
   const chat = chats.staff(store);

@@ -5,7 +5,7 @@ import type { World } from "./world";
 /** The ids of example stores, one of each kind. */
 export const storeExamples = { ordinary: 1, certified: 9, vast: 4, closedToday: 5, isNew: 13, empty: 61 };
 
-/** Makes each example store fit its key in `storeExamples`. Nothing else in the marketplace changes. */
+/** Makes each example store fit its key in `storeExamples`. */
 export function bringStoreExamples(world: World, now: number) {
   const { stores, products, consignments, users } = world;
   const today = (new Date(now + 7 * HOUR).getUTCDay() + 6) % 7;

@@ -63,7 +63,7 @@ export function createStores(dice: Dice, users: ReadonlyMap<number, User>, now: 
     const id = stores.size + 1;
     const isOwn = id === 60;
     const isCertified = !isOwn && id % 5 === 4;
-    // only certified stores have names of their own
+    // certified stores and the marketplace's own store have names of their own
     const name = isOwn ? "Velunda Official" : (isCertified && names[id]) || owner.name;
     const city = dice.chance(0.6) || id <= 2 ? dice.pick(busy) : dice.pick([...cities.values()]);
     stores.set(id, {
@@ -101,8 +101,8 @@ export function weekOf(id: number, closedOn = 6): OpeningHours[] {
 }
 
 /**
- * Opens a new store, which has only its owner and a phone number. The city is a placeholder that nobody sees until the
- * seller has entered an address.
+ * Opens a new store, which has only its owner and a phone number. The city is a placeholder until the seller has
+ * entered an address.
  */
 export function openStore(stores: Map<number, Store>, owner: User, phone: string): Store {
   const id = Math.max(...stores.keys()) + 1;

@@ -148,8 +148,8 @@ export function newUser(
 }
 
 /**
- * The demo accounts: a buyer, a seller, and a new member who registered through a social account and has neither PIN
- * nor phone number yet.
+ * The first three demo accounts: a buyer, a seller, and a new member who registered through a social account and has
+ * neither PIN nor phone number yet.
  */
 function demoUsers(now: number): Omit<User, "wallet">[] {
   const common = { password: "Velunda123", isSocial: false, joinedAt: timeText(now - 400 * DAY) };

@@ -7,17 +7,17 @@ const world = createWorld(now);
 const all = [...world.products.values()];
 const products = all.filter(({ isInStoreOnly }) => !isInStoreOnly);
 
-test("creates the same marketplace at every reset", () => {
+test("repeats a product's data at the next reset, and creates 2000 products, 61 stores and 120 members", () => {
   expect(createWorld(now).products.get(1234)).toEqual(world.products.get(1234));
   expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 61, 120]);
 });
 
-test("gives each category its own id, and each product its own title", () => {
+test("gives each category with products its own id, and each product its own title", () => {
   for (const { category } of shelves) expect(categories.get(category.id)).toBe(category);
   expect(new Set(all.map(({ title }) => title)).size).toBe(all.length);
 });
 
-test("contains an example of every kind of product", () => {
+test("contains examples of special products, such as sold-out and discounted products", () => {
   const buyer = world.users.get(1);
   const examples = {
     "sold out": products.filter(({ stock, bidding }) => !stock && !bidding),

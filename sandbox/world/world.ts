@@ -18,14 +18,17 @@ import { DAY, timeText } from "./time";
 import { createTopups, type TopupCategory } from "./topups";
 import { createUsers, type User } from "./users";
 
-/** All data of the marketplace. A feature that stores something adds it here, with its first contents. */
+/** The data that the marketplace stores. A feature that stores something adds it here, with its first contents. */
 export interface World {
   openedAt: number;
   users: Map<number, User>;
   stores: Map<number, Store>;
   products: Map<number, Product>;
   showcases: Map<number, Showcase>;
-  /** The products that sellers have submitted, by the product's id, including those that buyers can't see yet. */
+  /**
+   * The products as their sellers know them, by the product's id, including those that buyers can't see.
+   * `consignmentsOf` adds the products that a store has sold from the start.
+   */
   consignments: Map<number, Consignment>;
   addresses: Map<number, Address>;
   wishes: Wish[];
@@ -47,11 +50,11 @@ export interface World {
   searches: Map<string, number>;
   topups: TopupCategory[];
   codes: Codes;
-  /** The phone number that a member is verifying to open a store. */
+  /** The phone number that a member is verifying for a store. */
   storePhones: Map<User, string>;
-  /** How many wrong PINs each member has given since the last right one. */
+  /** How many wrong PINs each member has given since the last right or new PIN. */
   wrongPins: Map<User, number>;
-  /** Members who have just entered their PIN, and may pay with the wallet once. */
+  /** Members who have confirmed with their PIN or biometrics. This allows one payment from the wallet, for example. */
   provenPins: Set<User>;
   endedTokens: Set<string>;
   /** The push token of each installation of the app. */

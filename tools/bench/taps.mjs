@@ -1,6 +1,6 @@
 /**
- * Measures how many ms pass between each kind of tap on the main screen and the next frame, with a processor four times
- * slower. Returns the shortest of several times, because other work on the machine can only add to them.
+ * Measures how many ms pass between a tap and the next frame, with a processor four times slower. Returns the shortest
+ * of several times for each kind of tap, because other work on the machine can only add to them.
  */
 export async function timeTaps(page) {
   const devtools = await page.context().newCDPSession(page);

@@ -16,7 +16,7 @@ import { openNewAddress } from "./view/widget/addressActions";
 interface DeliveryAddressProps {
   title?: string;
   address: AddressModel | null;
-  /** Called with the address that the buyer has chosen or corrected, and with null when it was deleted. */
+  /** Called with the new or changed address, and with null when the address was deleted. */
   onChange: (address: AddressModel | null) => void;
 }
 

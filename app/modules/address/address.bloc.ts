@@ -6,7 +6,7 @@ import { changeInList } from "@/ui/lists/changeInList";
 import { getAddresses, removeAddress, setPrimaryAddress } from "./address.service";
 
 export const AddressEvent = events<{
-  /** Loads the addresses when a page opens, unless a load is already running. */
+  /** Loads the addresses, unless a load is already running. */
   started: void;
   refresh: void;
   deleteAddress: { addressId: number };

@@ -11,8 +11,8 @@ export async function getAddresses(signal?: AbortSignal): Promise<readonly Addre
 }
 
 /**
- * Returns the server's confirmation, as `editAddress` does. Each form has its own `creation`, which keeps a retry from
- * adding the address twice.
+ * Returns a confirmation for the member, as `editAddress` does. Each form has its own `creation`, which keeps a retry
+ * from adding the address twice.
  */
 export async function addAddress(
   details: AddressDetails,

@@ -24,7 +24,7 @@ test.each<[Partial<AddressDetails>, object]>([
     { region: null, postalCode: "" },
     { region: "Wilayah tidak boleh kosong.", postalCode: "Kode Pos tidak boleh kosong." },
   ],
-])("with the change %j the form shows the errors %j", (changes, problems) => {
+])("with the change %j, the address has the errors %j", (changes, problems) => {
   expect(problemsOf({ ...house, ...changes })).toEqual(problems);
 });
 

@@ -74,7 +74,7 @@ test.each([
   ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
   ["a refusal with status 200", answer({ success: false, message: "Nama penerima wajib diisi." })],
   ["an empty response", answer({})],
-])("keeps the form open after %s", async (_, refusal) => {
+])("reports a failure after %s", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   save = () => refusal;
   await form.add(AddressFormEvent.save({ known: details, formValues: { ...details, pin: null } }));

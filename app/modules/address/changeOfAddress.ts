@@ -17,7 +17,7 @@ export const noticeOfDeletion = (address: AddressModel) =>
 
 const nameOf = ({ addressAlias }: AddressModel) => addressAlias ?? "tujuan";
 
-/** Ignores which address is the primary one, because that doesn't change where goods are sent. */
+/** Ignores whether the address is the primary one, and when it was updated: neither changes where goods are sent. */
 export function isSamePlace(present: AddressModel, address: AddressModel | null): boolean {
   if (!address) return false;
   const { isSelected, updatedAt } = address;

@@ -2,7 +2,10 @@ import { wholeNumber } from "@/core/record";
 import { ProductListBloc } from "@/modules/productList/productList.bloc";
 import { getBrandCategoryProducts } from "./brandCategory.service";
 
-/** The products of one brand. The path's search words and category always apply; its other filters can be changed. */
+/**
+ * The products of one brand. The search words and the category in the path always apply. The minimum price and the sort
+ * order in the path apply until the buyer changes the filters.
+ */
 export class BrandCategoryBloc extends ProductListBloc {
   constructor(path: string) {
     const [, query = path] = path.split("?");

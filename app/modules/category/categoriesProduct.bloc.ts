@@ -22,7 +22,7 @@ export class CategoriesProductBloc extends Bloc<EventOf<typeof CategoriesProduct
 
   protected readonly handlers = this.define({
     started: latest((_, work) => {
-      // the children that were loaded before are reloaded, too
+      // children that were requested before are requested again, too
       for (const id of Object.keys(this.state.childCategories))
         this.add(CategoriesProductEvent.getChildCategories({ id: Number(id) }));
       return load(this, "parentCategories", getProductCategories(work.signal), work);

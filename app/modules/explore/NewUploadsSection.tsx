@@ -5,7 +5,7 @@ import { ProductStrip } from "@/modules/product/ProductStrip";
 import { LoadedSection } from "@/ui/loading/LoadedSection";
 import { useSection } from "./view/widget/useSection";
 
-/** The newest products, for pages on which the user has nothing left to do, such as the wait for a payment. */
+/** The newest products, for pages on which the user waits, for example until a payment has arrived. */
 export function NewUploadsSection() {
   const openExplore = () => {
     goToNamedRoute("navigation");

@@ -29,8 +29,8 @@ import {
 export const ExploreEvent = events<{
   started: void;
   /**
-   * A section has come into view. Loads it, unless it is loaded already. In the lower part of the page, also loads the
-   * next two sections in advance.
+   * A section has come into view. Loads this section and, in the lower part of the page, also the next two, unless they
+   * have been requested before.
    */
   sectionSeen: { section: Section };
   getSection: { section: Section };
@@ -38,7 +38,6 @@ export const ExploreEvent = events<{
   retry: void;
 }>("ExploreEvent");
 
-/** The content of each section of the home page. */
 interface Contents extends Record<CollectionSectionEnum | "lastSeen" | "mostRecents", readonly ProductModel[]> {
   banners: readonly BannerModel[];
   needResponse: readonly NeedResponseModel[];
@@ -56,9 +55,11 @@ export const ExploreState = record("ExploreState", {
 });
 export type ExploreState = RecordOf<typeof ExploreState>;
 
-/** The content of the home page. Each section loads and fails independently. */
+/**
+ * The content of most sections of the home page, and of `NewUploadsSection`. Each section loads and fails on its own.
+ */
 export class ExploreBloc extends Bloc<EventOf<typeof ExploreEvent>, ExploreState> {
-  /** The requested sections: from the start those at the top of the page, later also those that came into view. */
+  /** All sections requested so far, beginning with `firstSections` and, for members, `personalSections`. */
   readonly #asked = new Set<Section>(session.isLoggedIn ? [...personalSections, ...firstSections] : firstSections);
 
   protected readonly handlers = this.define({
@@ -124,7 +125,7 @@ async function load(section: Section, signal: AbortSignal): Promise<Contents[Sec
   const request: Promise<Contents[Section]> = isCollection(section)
     ? getHomeProductPage(1, section, signal).then(({ items }) => items)
     : services[section](signal);
-  // a 404 means that the marketplace no longer offers the section: it counts as empty, and the next takes its place
+  // a 404 means that the marketplace no longer offers the section: it counts as empty, and is hidden
   return (await nullIfGone(request)) ?? [];
 }
 export const isCollection = (section: Section): section is CollectionSectionEnum => section in collections;

@@ -37,7 +37,7 @@ export async function getMostRecentProducts(signal: AbortSignal) {
   return (await apiGet("/home/mostrecent", { signal })).data(list(ProductModel, { required: true }));
 }
 
-/** Loads products of the same category, to show them beside a product. */
+/** Loads products of a category, for the page of a product from this category. */
 export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
   const response = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
   return response.data(list(ProductModel, { required: true }));

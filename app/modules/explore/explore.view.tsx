@@ -28,7 +28,7 @@ import { TopupSection } from "./view/widget/TopupSection";
 import { TradingCardSection } from "./view/widget/TradingCardSection";
 import { useSection } from "./view/widget/useSection";
 
-/** The home page. Most of its sections load when they come into view. */
+/** The home page. Its lower part loads as the user scrolls down. */
 export default function ExploreScreen() {
   const scroller = useRef<HTMLDivElement>(null);
   // the visible top of the page is rendered first, the rest of the page after it
@@ -65,8 +65,8 @@ function RestOfPage() {
 }
 
 /**
- * The lower sections, up to the first section that is not loaded yet. If that section turns out to be empty, the
- * following section takes its place, so nothing visible moves.
+ * The lower sections up to the last loaded section, and the section after it. If this last section turns out to be
+ * empty, the following section takes its place, so nothing visible moves.
  */
 function UnrolledSections() {
   const [last] = useBloc(ExploreBloc, ({ sections }) =>
@@ -91,7 +91,7 @@ function refresh() {
   read(VoucherTopupBloc).add(VoucherTopupEvent.started());
 }
 
-/** A second search field, which appears at the top when the header's search field has scrolled out of view. */
+/** A second search field, which appears at the top when the user scrolls down. */
 function FloatingSearch({ scrollRef }: { scrollRef: RefObject<HTMLElement | null> }) {
   const isShown = useScrolledPast(scrollRef, 40);
   return (

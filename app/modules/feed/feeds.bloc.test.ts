@@ -102,7 +102,7 @@ test("requests no page after the last page that the server has named", async () 
   expect(asked).toHaveLength(0);
 });
 
-test("keeps the products when a refresh fails; shows none and loads no next page when a filter fails", async () => {
+test("keeps the products when a refresh fails, but shows none when the request for a new filter fails", async () => {
   const bloc = await openFeed(1, 2);
   bloc.add(FeedsEvent.refresh());
   (await nextQuestion()).fail();

@@ -11,7 +11,7 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { getFeedsProducts } from "@/modules/productList/feed.service";
 
 export const FeedsEvent = events<{
-  /** Loads or reloads everything on the page. The filters stay. */
+  /** Loads or reloads everything on the page, except categories that are already loaded. The filters stay. */
   started: void;
   /** Reloads the products, beginning with the first page of results. */
   refresh: void;
@@ -23,7 +23,7 @@ export const FeedsEvent = events<{
   setFilterCategoryId: { filterCategoryId: number | null };
   setFilter: { filter: FilterChoice };
   setSorting: { sort: FeedFilter };
-  /** Removes all filters, including the category. */
+  /** Removes all filters, including the category, and shows the newest products first again. */
   reset: void;
 }>("FeedsEvent");
 

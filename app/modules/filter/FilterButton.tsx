@@ -9,7 +9,7 @@ import { FilterBloc } from "./filter.bloc";
 interface FilterButtonProps {
   /** The bottom sheet that the button opens. */
   opens: "filter" | "sort";
-  /** Shows a red dot, which means that the visible list is filtered or sorted by that sheet. */
+  /** Shows a red dot, which means that the visible list is filtered or sorted. */
   marked: boolean;
   onPress: () => void;
   /** Shows the name of the sheet beside the icon. */

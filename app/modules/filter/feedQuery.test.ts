@@ -63,7 +63,7 @@ test.each<[FeedRequest, object]>([
   [{ filter: "highest" }, { sort_price: "highest" }],
   [{ filter: "sold" }, { sort_price: "soldout" }],
   [{ filter: "highest", sort: "desc" }, { orderBy: "DESC" }],
-])("builds the query of certified stores from %o", (request, query) => {
+])("builds the query for products of certified stores from %o", (request, query) => {
   expect(buildCertifiedFeedQuery(3, request)).toEqual({ ...always, type: "feed", ...query });
 });
 

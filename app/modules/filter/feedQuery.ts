@@ -1,8 +1,8 @@
 import { realText } from "@/core/record";
 
 /**
- * The sort orders of product lists; the tables below hold the filters. Each entry has the label that users see and the
- * key that the server expects. The filter sheet offers the entries in this order, the sort sheet has its own lists.
+ * The sort orders of product lists. The filter sheet offers the entries that have a label, in this order. The sort
+ * sheet has its own lists. The server expects `key`, or for certified stores the result of `certifiedSortKeyOf`.
  */
 export const feedFilters = {
   newest: { label: "Terbaru", key: "newest" },
@@ -45,9 +45,12 @@ export interface FeedRequest {
   /** In rupiah; 0 means no limit. */
   readonly minPrice?: number | null;
   readonly maxPrice?: number | null;
-  /** A key from `feedFilters`, or "desc" for the server's default order, descending. */
+  /** A key from `feedFilters`, or "desc" for the newest products first. */
   readonly sort?: string | null;
-  /** The sort order of a location's products, which the server expects here in place of `sort`. */
+  /**
+   * The sort order of lists that don't set `sort`: the products of a location, for which the server expects this field,
+   * and the products of all certified stores.
+   */
   readonly filter?: FeedFilter | null;
   readonly storeType?: StoreTypeFilter | null;
   readonly shipping?: ShippingFilter | null;
@@ -86,13 +89,13 @@ export function buildCertifiedFeedQuery(page: number, request: FeedRequest): Rec
     min: typeof request.minPrice === "number" ? realText(request.minPrice) : null,
     max: request.maxPrice ? realText(request.maxPrice) : null,
     condition: request.conditionId,
-    // the server wants type "feed", except for the whole list of a single store
+    // the server wants type "feed", except for a single store's products without search words
     type: request.storeId && !request.words ? null : "feed",
     storefront: request.storefrontId,
   });
 }
 
-/** Builds the query of a product list that has its own path, such as a brand's. */
+/** Builds the query of a brand's product list, which has its own path in the API. */
 export function buildCategoryFeedQuery(page: number, request: FeedRequest): Record<string, string> {
   return withoutBlanks({
     ...common(page, request),

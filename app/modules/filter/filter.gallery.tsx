@@ -49,7 +49,7 @@ export default function FilterGallery() {
   );
 }
 
-/** The label of each button is the first entry in the chosen order. */
+/** Each button shows the name of the first store or product in the chosen order. */
 function CertifiedStores() {
   const [{ storeFilter, listCertifiedStore, products }, bloc] = useBloc(CertifiedStoreBloc);
   const sortStores = () =>

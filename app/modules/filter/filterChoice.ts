@@ -26,7 +26,7 @@ export function orderIn(request: FeedRequest | null): FeedFilter {
   return request?.filter ?? orders.find((order) => sortKeyOf(order) === request?.sort) ?? "newest";
 }
 
-/** Whether the request has a filter that can leave out products. The sort order doesn't count. */
+/** Whether the request has one of the filters that the filter sheet sets. The sort order doesn't count. */
 export function isNarrowed(request: FeedRequest | null): boolean {
   const { sort, cityIds, ...others } = choiceIn(request);
   return !!cityIds?.length || Object.values(others).some(Boolean);

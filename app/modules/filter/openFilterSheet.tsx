@@ -8,7 +8,7 @@ interface FilterSheetOptions {
   /** The request of the visible list. */
   request: FeedRequest | null;
   onApply: (choice: FilterChoice) => void;
-  /** Called when the user removes all filters. */
+  /** Called when the user taps "Reset", to remove all filters. */
   onReset: () => void;
 }
 

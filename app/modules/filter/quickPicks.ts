@@ -1,8 +1,8 @@
 import type { CityModel } from "@/modules/region/region.model";
 
 /**
- * Returns the cities that the filter sheet offers as chips: those of Jakarta and Tangerang. Other cities that the user
- * has picked from the whole list come first, and replace as many chips at the end.
+ * Returns the cities of Jakarta and Tangerang. The filter sheet offers the first six as chips. Other cities that the
+ * user has picked come first, and replace as many cities at the end.
  */
 export function quickPicks(all: readonly CityModel[], picked: readonly number[]): readonly CityModel[] {
   const usual = all.filter(isDefaultCity);

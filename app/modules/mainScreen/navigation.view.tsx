@@ -34,7 +34,7 @@ const tabs: readonly ComponentType[] = [
   TransactionsTabPage,
 ];
 
-/** The main screen: five tabs, and the prompts that concern the whole app. */
+/** The main screen: five tabs, and prompts such as the one to rate the app. */
 export default function NavigationView() {
   const [{ pageIndex, whatsNew }, bloc] = useBloc(BottomNavigationBloc);
   const news = valueIn(whatsNew);

@@ -20,8 +20,9 @@ interface PinFieldProps {
 }
 
 /**
- * The pin in a form: a small map with the address at that position. A tap opens the large map. The pin is deleted when
- * the address moves to another district (`pinAfterMove`). A snack bar says so, because the field may be out of sight.
+ * The pin in a form: a small map with the address at that position. A tap opens the large map if the app may read the
+ * phone's position. The pin is deleted when the address moves to another district (`pinAfterMove`). A snack bar tells
+ * the user, because the field may be out of sight.
  */
 export function PinField({ pin, onChange, emptyText }: PinFieldProps) {
   const page = usePage();

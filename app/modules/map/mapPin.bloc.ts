@@ -19,7 +19,7 @@ export const MapPinEvent = events<{
 export const MapPinState = record("MapPinState", {
   /** The position in the middle of the map. */
   pin: value<Loaded<MapSpot>>(waiting),
-  /** The results of the last search; null while there is none. */
+  /** The results of the search; null before a search, and after its results are closed. */
   places: value<Loaded<readonly LocationSearchModel[]> | null>(null),
 });
 export type MapPinState = RecordOf<typeof MapPinState>;

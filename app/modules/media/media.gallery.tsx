@@ -97,7 +97,7 @@ function Pickers() {
 }
 
 function DocumentButton() {
-  // a help page, because the web site shows invoices only to members
+  // a public page, because the web site shows invoices only to members
   const url = `${settings.webUrl}/terms`;
   const pdf = new Blob([], { type: "application/pdf" });
   return (
@@ -112,7 +112,7 @@ function DocumentButton() {
   );
 }
 
-/** Records a video of three seconds, in which a row of dots grows. */
+/** Records a video of three seconds, in which a row of coloured bars grows. */
 async function filmDots(): Promise<string> {
   const canvas = Object.assign(document.createElement("canvas"), { width: 640, height: 360 });
   const drawing = canvas.getContext("2d");

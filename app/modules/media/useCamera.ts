@@ -11,7 +11,7 @@ interface Opened {
 
 /**
  * Keeps the phone's camera open while the page is visible, and releases it for other apps otherwise. Returns null while
- * the camera is not open. If the user has denied access, or there is no camera, a message says so.
+ * the camera is not open. If the user has denied access, or the camera can't be opened, a message says so.
  */
 export function useCamera<T extends Opened>(open: () => Promise<T | null>): T | null {
   const isCovered = useIsCovered();

@@ -11,7 +11,7 @@ export const MembershipState = record("MembershipState", {
 });
 export type MembershipState = RecordOf<typeof MembershipState>;
 
-/** The history of the member's points. */
+/** Loads the latest entries in the history of the member's points. */
 export class MembershipBloc extends Bloc<EventOf<typeof MembershipEvent>, MembershipState> {
   protected readonly handlers = this.define({
     setHistoryPoint: latest((_, work) => load(this, "historyPoint", getHistoryMembership(work.signal), work)),

@@ -79,7 +79,7 @@ export class BottomNavigationBloc extends Bloc<EventOf<typeof BottomNavigationEv
   }
 }
 
-/** Opens a tab of the main screen. */
+/** Selects a tab of the main screen. Pages above the main screen stay open. */
 export function switchTab(index: number) {
   const bloc = read(BottomNavigationBloc);
   bloc.add(BottomNavigationEvent.setPageIndex({ index }));

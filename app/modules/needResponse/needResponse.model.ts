@@ -16,8 +16,8 @@ export const NeedResponseModel = record("NeedResponseModel", {
 export type NeedResponseModel = RecordOf<typeof NeedResponseModel>;
 
 /**
- * Returns a name for each task, to be used as its key. A task keeps its name when others come or go, and so its button
- * keeps the focus. Two tasks can be identical, such as those for two variants of a product in one order.
+ * Returns a name for each task, to be used as its key. A task keeps its name when an earlier task is done, and so its
+ * button keeps the focus. Two tasks can be identical, such as those for two variants of a product in one order.
  */
 export function namesOf(items: readonly NeedResponseModel[]): readonly string[] {
   const names = items.map(({ status, id, productId, name }) => [status, id, productId, name].join());

@@ -1,7 +1,7 @@
 import { pushNamedRoute } from "@/core/navigator";
 import type { NeedResponseModel } from "./needResponse.model";
 
-/** Whether the marketplace asks about a product that the member sells. All other tasks are steps of an order. */
+/** Whether the marketplace asks about a product that the member sells. All other tasks are about an order. */
 export const isAboutListing = ({ status }: NeedResponseModel) =>
   status === "return" || status === "change" || status === "downprice";
 

@@ -13,7 +13,7 @@ export const NotificationState = record("NotificationState", {
 });
 export type NotificationState = RecordOf<typeof NotificationState>;
 
-/** The numbers on the badges. Guests have none. */
+/** Loads the numbers for badges and tiles. Guests have none. */
 export class NotificationBloc extends Bloc<EventOf<typeof NotificationEvent>, NotificationState> {
   protected readonly handlers = this.define({
     started: latest((_, work) => this.#load(work), { group: "counts" }),

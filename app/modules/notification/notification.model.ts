@@ -2,7 +2,7 @@ import { int, json, type RecordOf, record } from "@/core/record";
 
 const count = (key?: string) => int({ or: 0, key });
 
-/** The numbers on the badges all over the app. */
+/** Numbers that badges and tiles show, such as how many products are in the cart. */
 export const NotificationCountModel = record("NotificationCountModel", {
   activity: count(),
   notificationHead: count(),

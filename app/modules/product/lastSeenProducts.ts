@@ -8,7 +8,7 @@ export const LastSeenProductModel = record("LastSeenProductModel", {
 });
 export type LastSeenProductModel = RecordOf<typeof LastSeenProductModel>;
 
-/** Returns the products that were opened on this phone, oldest first. */
+/** Returns the stored products that were opened from a card, oldest entry first. */
 export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel[]> {
   return entriesOf(await recentsStore.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
@@ -16,7 +16,7 @@ export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel
 /** The search page shows the whole list, and each new product rewrites it: thousands would block an old phone. */
 const maxKept = 100;
 
-/** Adds a product to the end of the products that were opened on this phone, unless the list already contains it. */
+/** Adds a product to the end of the stored list, unless the list already contains it. */
 export function setLastseenProduct(productId: number, imageUrl: string): Promise<void> {
   return recentsStore.update(StorageKey.lastSeen, (stored) => {
     const seen = entriesOf(stored);

@@ -59,8 +59,8 @@ export const ProductModel = record("ProductModel", {
   note: text(),
   description: text({ or: "" }),
   /**
-   * The price before the reduction. `priceDownChange` is the amount of the reduction, but for the seller's own products
-   * the number of price changes.
+   * The price before the reduction. `priceDownChange` is the amount of the reduction or, on the pages where sellers
+   * manage their products, the number of price changes.
    */
   priceDown: money(),
   priceDownChange: int({ or: 0 }),
@@ -133,7 +133,7 @@ export const ProductModel = record("ProductModel", {
   rangePriceMax: money(),
   isCurated: int(),
   isNotify: int(),
-  /** When the bidding ends; null unless the product can be bid for. */
+  /** When the bidding ends; null without a bidding. After the end, the server may still send the past time. */
   duration: dateTime({ key: "snatch_duration" }),
   isAuction: bool(),
   marksoldAt: text(),

@@ -9,7 +9,7 @@ export interface ProductPrice {
   readonly reduction: { readonly initialPrice: number; readonly cut: number; readonly percent: number } | null;
 }
 
-/** Returns the price of the chosen variant, or of the product. The product's reduction doesn't apply to variants. */
+/** Returns the price of the chosen variant, or of the product. A variant shows only a reduction of its own. */
 export function priceOf(product: ProductModel, variant: ProductVariant | null): ProductPrice {
   const full = variant?.price ?? product.price;
   const percent = variant?.discountPercentage ?? product.discount ?? 0;

@@ -5,7 +5,7 @@ export const Option = record("Option", {
   name: text(),
   /** The stock of this option in all combinations together. */
   stock: int(),
-  /** True if the buyer has chosen this option. The server does not send this field. */
+  /** True if the buyer has chosen this option. The app sets this field. */
   selected: bool({ or: false }),
 });
 export type Option = RecordOf<typeof Option>;
@@ -17,7 +17,7 @@ export type Variant = RecordOf<typeof Variant>;
 export const VariantOption = record("VariantOption", { optionId: int(), variantId: int() });
 export type VariantOption = RecordOf<typeof VariantOption>;
 
-/** A combination that can be bought: one option of each variant, with its own price. */
+/** A combination of one option from each variant, with its own price and stock. */
 export const ProductVariant = record("ProductVariant", {
   id: int(),
   name: text(),
@@ -69,7 +69,7 @@ export const chosenOptions = ({ variants }: ProductVariantModel): readonly Varia
     options.filter(({ selected }) => selected).map(({ id: optionId }) => ({ variantId, optionId })),
   );
 
-/** Returns the combination of the chosen options; null while a variant has no choice. */
+/** Returns the combination with exactly the chosen options; null if there is none. */
 export function chosenProductVariant(model: ProductVariantModel): ProductVariant | null {
   const keyOf = ({ variantId, optionId }: VariantChoice) => `${variantId}-${optionId}`;
   const chosen = chosenOptions(model).map(keyOf);

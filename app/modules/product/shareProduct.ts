@@ -25,7 +25,7 @@ export async function shareProduct(product: SharedProduct) {
   }
 }
 
-/** Returns the text with the link to the product. The link contains the id of the member who shares it. */
+/** Returns the text with the link to the product. If a member shares it, the link contains their id. */
 export function shareTextOf({ id, name, price, discount }: SharedProduct, sharedBy?: number | null): string {
   const reference = `ref=produk&data=${id}${sharedBy ? `&ref_user=${sharedBy}` : ""}`;
   const cut = discount && discount > 0 ? ` dengan potongan ${numberToText(discount)}%!` : "";

@@ -97,7 +97,7 @@ const storeFields = {
   isVlStore: int(),
 };
 
-/** A store as buyers see it, on its own page and inside each of its products. */
+/** A store as buyers see it, for example on its own page. */
 export const StoreDetailModel = record(
   "StoreDetailModel",
   {

@@ -23,7 +23,7 @@ interface ProductListPageProps {
   showStores?: boolean;
 }
 
-/** The body of most pages that list products. It has two columns, and loads more products while the user scrolls. */
+/** The body of a page that lists products, in two columns. Loads more products while the user scrolls. */
 export function ProductListPage({
   list,
   onRefresh,

@@ -11,7 +11,7 @@ import {
 import { ProductModel } from "@/modules/product/product.model";
 import { StoreDetailModel } from "@/modules/product/store.model";
 
-/** Loads one page of results from all products of the marketplace. */
+/** Loads one page of results from the product list of the whole marketplace. */
 export async function getFeedsProducts(
   page: number,
   request: FeedRequest,
@@ -32,13 +32,13 @@ export async function getFeedCertifiedStore(
   return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
 }
 
-/** Loads the first five products that the server suggests to a member. */
+/** Loads the first five products that the server recommends. */
 export async function getExploreProducts(signal: AbortSignal) {
   const query = { page: 1, paginate: 5 };
   return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;
 }
 
-/** Loads the first page of results from the certified stores. */
+/** Loads the first page of the list of certified stores. */
 export async function getCertifiedStoreList(
   filter: FeedFilter | null,
   signal: AbortSignal,

@@ -35,7 +35,7 @@ interface AccountHeaderProps {
   children?: ReactNode;
 }
 
-/** Shows the member's name, account status, points and balance. Each leads to its page. */
+/** Shows the member's name, rating, account status, points and balance. */
 export function AccountHeader({ user, isConsignLanding = false, isScrolled, children }: AccountHeaderProps) {
   const { accountStatus, level, point, balance } = user;
   const standing = accountStatus?.status ?? "Safe";
@@ -147,8 +147,9 @@ const Tile = ({ icon: TileIcon, about, route, children }: TileProps) => (
 );
 
 /**
- * A tap on the name opens the account details, and a tap on the rest of the row the account settings. Where the member
- * is shown as a seller, both open the member's store.
+ * A tap on the name opens the account details, and a tap beside the name the account settings. Where the member is
+ * shown as a seller, both open the member's store. In the marketplace's own account (`isVlStore`), neither opens
+ * anything.
  */
 function ProfileRow({ user, isConsignLanding, isScrolled }: Required<Omit<AccountHeaderProps, "children">>) {
   const isVlStore = user.isVlStore === 1;

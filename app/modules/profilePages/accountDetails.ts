@@ -3,7 +3,7 @@ import type { UserModel } from "@/modules/profile/profile.model";
 import { formatDate } from "@/ui/format/dates";
 import { containsEmoji } from "@/ui/format/texts";
 
-/** The personal data that members can edit. */
+/** The personal data that members can edit without a verification code. */
 export interface AccountDetails {
   readonly name: string;
   readonly birthPlace: string;

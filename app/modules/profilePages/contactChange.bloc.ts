@@ -18,12 +18,15 @@ export const ContactChangeEvent = events<{
   /** Has the server send a code to the current address, or to the new address if `isNew`. */
   sendCode: { address: string };
   resendCode: void;
-  /** Closes the page that asked for the code. After the second code, returns to the account settings. */
+  /**
+   * Checks the code, and then closes the page that asked for it. After the code for the new address, returns to the
+   * account settings.
+   */
   verify: { code: string; page: Page };
 }>("ContactChangeEvent");
 
 export const ContactChangeState = record("ContactChangeState", {
-  /** True once the current address is verified: then the member can give a new address. */
+  /** True once the member can give a new address: the current address is verified, or there is none. */
   isNew: value(false),
   address: value(""),
   sending: value<Loaded<void> | null>(null),
@@ -32,7 +35,10 @@ export const ContactChangeState = record("ContactChangeState", {
 });
 export type ContactChangeState = RecordOf<typeof ContactChangeState>;
 
-/** Changes the member's phone number or e-mail address. A code verifies the old value, a second code the new value. */
+/**
+ * Changes the member's phone number or e-mail address. A code verifies the old value, if there is one, and another code
+ * the new value.
+ */
 export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, ContactChangeState> {
   /** Outlives an expired session, as its pages do. */
   static override readonly lifetime = "member";

@@ -9,7 +9,7 @@ import { type AccountDetails, profileOf } from "./accountDetails";
 import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 
 export const ProfileFormEvent = events<{
-  /** Saves only the fields that the member has changed. */
+  /** Saves the member's changes. All other fields keep the server's values. */
   updateProfile: Correction<AccountDetails>;
   updateProfilePicture: { picture: PickedFile };
 }>("ProfileFormEvent");
@@ -21,7 +21,7 @@ export const ProfileFormState = record("ProfileFormState", {
 });
 export type ProfileFormState = RecordOf<typeof ProfileFormState>;
 
-/** Saves what a form says about the member. The profile shows a change as soon as the server has confirmed it. */
+/** Saves the member's personal data and picture. Once the server has confirmed a change, the profile shows it. */
 export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, ProfileFormState> {
   protected readonly handlers = this.define({
     updateProfile: droppable(async (correction, work) => {
@@ -34,7 +34,7 @@ export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, Prof
     updateProfilePicture: droppable(async ({ picture }, work) => {
       const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
       const upload = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
-      // stays busy until the new picture shows
+      // stays busy while the profile is loaded again, with the new picture
       await submit(
         this,
         "uploading",

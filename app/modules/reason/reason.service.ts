@@ -2,7 +2,10 @@ import { apiGet } from "@/core/api";
 import { list } from "@/core/record";
 import { ReasonDeletionModel } from "./reason.model";
 
-/** The kind of cancellation: of a purchase, of a buyer's order, or of the staff's offer for a product. */
+/**
+ * What the reason is for: a buyer cancels an order, a seller cancels or rejects an order, or a seller declines the
+ * staff's offer for a product.
+ */
 export type DeclineReasonType = "order-cancel" | "transaction-seller" | "consign-cancel";
 
 export async function getDeclineReasons(type: DeclineReasonType, signal: AbortSignal) {

@@ -5,7 +5,7 @@ import { LastSearchModel } from "./search.model";
 
 const StoredKeywords = record("StoredKeywords", { lastSearch: list(LastSearchModel, { or: [] }) });
 
-/** Returns the words that were searched for on this phone, in the order of their first search. */
+/** Returns the stored search words, oldest entry first. */
 export async function readRecentSearchKeywords(): Promise<readonly LastSearchModel[]> {
   return keywordsIn(await recentsStore.read(StorageKey.lastSearch));
 }
@@ -28,7 +28,7 @@ function update(change: (keywords: readonly LastSearchModel[]) => readonly LastS
   );
 }
 
-/** Reads the stored list. An unreadable value counts as an empty list, which the next search replaces. */
+/** Reads the stored list. An unreadable value counts as an empty list, and the next search overwrites it. */
 function keywordsIn(stored: unknown): readonly LastSearchModel[] {
   try {
     return StoredKeywords.fromJson(stored).lastSearch;

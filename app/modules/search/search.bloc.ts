@@ -19,14 +19,17 @@ export const SearchEvent = events<{
   getSearchItem: { words: string; isCertified: boolean };
   refresh: void;
   getNextPage: void;
-  /** Replaces all filters. An empty object removes them. */
+  /** Replaces all filters and the sort order. An empty object removes them. */
   setFilter: { filter: Partial<FilterChoice> };
   setSorting: { sort: FeedFilter };
   getLastSeenProduct: void;
   getLastSearchKeyword: void;
   deleteSelectedKeyword: { keyword: string };
   getPopularSearchProduct: void;
-  /** Suggests categories for the typed text once the typing pauses. An empty text removes the suggestions. */
+  /**
+   * Suggests categories for the typed text once the typing pauses. A text that is blank, or shorter than three
+   * characters, removes the suggestions.
+   */
   setSearchCategories: { query: string };
 }>("SearchEvent");
 
@@ -99,7 +102,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
     }),
   });
 
-  /** Without `storeId`, the search covers the whole marketplace. */
+  /** With a `storeId`, the search covers only this store. */
   constructor(private readonly storeId: number | null = null) {
     super(SearchState());
   }

@@ -10,7 +10,7 @@ export const WishlistEvent = events<{
   started: void;
   /** The server has added or removed a product. `since` is the last page of results loaded before that request. */
   changed: { wish: Wish; since: number };
-  /** The wishlist is seen again, and may have been changed on another phone. */
+  /** Reloads the wishlist, unless it is long, because it may have been changed on another phone. */
   catchUp: void;
   getWishlists: void;
   addDeleteWishlist: Wish & { onChanged?: () => void };

@@ -19,7 +19,7 @@ interface AppTopBarProps {
   elevated?: boolean;
 }
 
-/** The top bar of nearly every page. */
+/** The top bar of most pages. */
 export function AppTopBar({
   title,
   showBack = true,
@@ -54,7 +54,7 @@ export function AppTopBar({
   );
 }
 
-/** The page's title for screen readers, on pages that show no title. */
+/** The page's title for screen readers, for top bars that show no title. */
 export const VisuallyHiddenTitle = () => <span className="sr-only">{usePage().place.title}</span>;
 
 export function BackButton({ onPress }: { onPress: () => void }) {

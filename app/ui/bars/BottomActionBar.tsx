@@ -7,11 +7,11 @@ interface BottomActionBarProps {
   /** Adds space for the phone's gesture bar. */
   clearBottomInset?: boolean;
   liftAboveKeyboard?: boolean;
-  /** Adds space at the sides. Not needed in a `SheetFrame`, which has its own. */
+  /** Adds space at the sides. Not needed inside an element with side padding, such as a `SheetFrame`. */
   padded?: boolean;
 }
 
-/** The white bar with buttons at the bottom of a page or sheet. */
+/** A white bar at the bottom of a page or sheet, for example with buttons. */
 export function BottomActionBar({
   children,
   shadow = false,

@@ -20,7 +20,7 @@ interface CollapsingTabsProps extends ComponentProps<typeof TabPages> {
 }
 
 /**
- * Tabs below a head that scrolls away. Each tab keeps its own scroll position, and the head doesn't move when the tab
+ * Tabs below a head that scrolls away. Each tab has its own scroll position, and the head doesn't move when the tab
  * changes. The scrolling element of each tab must begin with a `TabTop`. It may also hold a `PinnedBar`, which stops
  * below the tab bar.
  */
@@ -49,7 +49,7 @@ export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTab
   );
 }
 
-/** Reserves space for the head and the tab bar at the top of a tab. Its parent must be the element that scrolls. */
+/** Reserves space for the head and the tab bar. The parent of `TabTop` must be the element that scrolls. */
 export function TabTop() {
   const top = useRef<HTMLDivElement>(null);
   const collapse = use(CollapseContext);
@@ -66,7 +66,7 @@ export function TabTop() {
   );
 }
 
-/** Scrolls with the page until it reaches the bar above, and stays there: for example, the filters of a list. */
+/** Scrolls with the page until it reaches the tab bar, and stays there: for example, the filters of a list. */
 export function PinnedBar({ children }: { children: ReactNode }) {
   const bar = useRef<HTMLDivElement>(null);
   const collapse = use(CollapseContext);

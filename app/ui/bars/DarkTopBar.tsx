@@ -1,7 +1,7 @@
 import { AssetImage } from "../pictures/AssetImage";
 import { AppTopBar } from "./AppTopBar";
 
-/** A dark top bar, for example on checkout pages. Its dark band reaches behind the first `Card` of the page. */
+/** A dark top bar, for example on checkout pages. Its dark band reaches behind the top of the page's content. */
 export function DarkTopBar({ title }: { title: string }) {
   return (
     <>

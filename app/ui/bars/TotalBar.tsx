@@ -15,14 +15,14 @@ interface TotalBarProps {
   label?: string;
   /** In rupiah. An unknown total (null) is shown as a skeleton while the button is loading. */
   total: Amount;
-  /** The parts of the total, which a tap on the total shows. Leave them out if the page already lists them. */
+  /** The parts of the total. A tap on the total shows or hides them. */
   rows?: ComponentProps<typeof PriceRows>["rows"];
   /** A note that the buyer should read before paying. */
   note?: string;
   button: ButtonProps;
 }
 
-/** The bar at the bottom of a checkout page, with the total and the button to continue. */
+/** The bar at the bottom of a page where the user buys or pays, with the total and the button to continue. */
 export function TotalBar({ label = "Total Bayar", total, rows, note, button }: TotalBarProps) {
   const [isExpanded, setExpanded] = useState(false);
   const Chevron = isExpanded ? DownIcon : UpIcon;
@@ -77,7 +77,7 @@ function Total({ label, total, isWaiting = false, children: mark }: TotalProps) 
         {mark}
         {label}
       </span>
-      {/* announced by screen readers, since choices further up the page change the total */}
+      {/* announced by screen readers, since choices further up the page can change the total */}
       <span aria-live="polite" className="flex">
         {total === null && isWaiting ? (
           <SkeletonBox className="h-18 w-90 rounded-4" />

@@ -1,7 +1,10 @@
 import { logError } from "@/core/log";
 import { setStatusBarTextWhite } from "@/platform/systemBars";
 
-/** Put this into a dark header: while it is visible, the clock and battery of the phone's status bar are white. */
+/**
+ * Put this into a dark header. While the header is visible, the clock and battery of the phone's status bar are white,
+ * if the app reaches behind the status bar.
+ */
 export const WhiteStatusBarText = () => (
   <span ref={watch} className="pointer-events-none absolute inset-x-0 top-0 h-[1px]" />
 );

@@ -12,7 +12,7 @@ const looks = {
   brand: { weight: "font-medium", color: "text-brand", line: "bg-brand" },
 };
 
-/** Tabs of equal width with a line below the selected tab. `TabPages` shows their pages. */
+/** Tabs of equal width with a line below the selected tab. `TabPages` can show their pages. */
 export function TabBar({ labels, index, onChange, color = "ink" }: TabsProps & { color?: keyof typeof looks }) {
   const look = looks[color];
   const move = (event: KeyboardEvent<HTMLElement>) => {
@@ -63,7 +63,10 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   };
   build(index);
 
-  /** True while the user swipes. False while we scroll to a chosen page: then the pages on the way are not mounted. */
+  /**
+   * True after the user has touched the pages: they may be swiping. False while we scroll to a chosen page: then the
+   * pages on the way are not mounted.
+   */
   const isSwiping = useRef(false);
   const follow = () => {
     const { scrollLeft = 0, clientWidth = 0 } = scroller.current ?? {};

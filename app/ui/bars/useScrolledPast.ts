@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from "react";
 
 /**
- * Returns whether a page was scrolled further than `distance`, for bars that turn from transparent to white. If the
- * distance has to be measured, pass a function: measuring while a page renders would make the browser compute the
- * layout once more.
+ * Returns whether a page is scrolled further than `distance`, for example for a bar that then turns from transparent to
+ * white. If the distance has to be measured, pass a function: measuring while a page renders would make the browser
+ * compute the layout once more.
  */
 export function useScrolledPast(scrollRef: RefObject<HTMLElement | null>, distance: number | (() => number)): boolean {
   const [isPast, setPast] = useState(false);

@@ -5,7 +5,7 @@ import { type Color, colorOf, scaleRadius } from "../scale";
 export interface ButtonProps {
   label: string;
   onPress: () => void;
-  /** "light" is white with a dark label. */
+  /** "light" is white, with a dark label by default. */
   variant?: "filled" | "outlined" | "light";
   enabled?: boolean;
   /** Shows a spinner instead of the label, and ignores taps. */
@@ -106,7 +106,7 @@ export function Spinner({ label = "Memuat" }: { label?: string }) {
   );
 }
 
-/** Two buttons of equal width side by side, as at the bottom of most confirmation sheets. */
+/** Two buttons of equal width side by side, for example at the bottom of a confirmation sheet. */
 export function ButtonPair({ left, right, gap = 12 }: { left: ButtonProps; right: ButtonProps; gap?: number }) {
   return (
     <div className="grid grid-cols-2" style={{ gap: scaleRadius(gap) }}>

@@ -9,7 +9,7 @@ interface SelectableChipProps {
   /** Without this callback, the chip is disabled. */
   onPress?: () => void;
   leading?: ReactNode;
-  /** "brand" draws the selected chip in blue, for forms. "filled" draws it in black, for the filters of a list. */
+  /** "brand" draws the selected chip in blue, for forms and sheets; "filled" in black, for filters above a list. */
   look?: keyof typeof looks;
 }
 

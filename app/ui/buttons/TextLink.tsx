@@ -4,7 +4,7 @@ import { tapArea } from "./tapArea";
 interface TextLinkProps {
   children: ReactNode;
   onPress: () => void;
-  /** Enlarges the tap area. For links that have nothing else to tap around them. */
+  /** Enlarges the tap area. Leave it out if the larger area would cover something else to tap. */
   standalone?: boolean;
 }
 

@@ -5,5 +5,5 @@ export const tapArea =
 /** For a control below a link: enlarges the tap area only downwards, so that it doesn't cover the link. */
 export const tapAreaBelow = "relative after:absolute after:inset-x-0 after:top-0 after:h-40";
 
-/** For icons side by side in a bar: enlarges the tap area up and down, so that it doesn't cover the next icon. */
+/** For icons side by side in a bar: enlarges the tap area mostly up and down, so as not to cover the next icon. */
 export const barTapArea = "relative after:absolute after:-inset-x-1 after:-inset-y-6";

@@ -6,7 +6,7 @@ interface CardProps {
   children: ReactNode;
 }
 
-/** A white card on a page with a `DarkTopBar`. The first card of the page lies on the dark band. */
+/** A white card, for pages with a `DarkTopBar`. */
 export const Card = ({ label, children }: CardProps) => (
   <section aria-label={label} className="flex shrink-0 flex-col gap-16 rounded-8 bg-white p-16 shadow-card">
     {children}

@@ -25,7 +25,7 @@ interface CountBadgeIconProps {
   light?: boolean;
 }
 
-/** An icon button for the header of a page, with a count at its corner. */
+/** An icon button for the header of a page. A count above 0 is shown at its corner. */
 export function CountBadgeIcon({
   icon: ButtonIcon,
   label,

@@ -10,7 +10,7 @@ interface CountTileProps {
   onPress: () => void;
 }
 
-/** A grey tile with a count, which opens the list of the counted things. */
+/** A grey button with an icon, a label and a count, for example of unpaid orders. */
 export function CountTile({ icon: TileIcon, label, count, layout = "row", onPress }: CountTileProps) {
   return (
     <button

@@ -20,5 +20,5 @@ export function DividerLine({ thickness = 1, color = "line", verticalMargin = 0 
 /** The grey band between two sections of a page. */
 export const SectionBand = () => <DividerLine thickness={8} color="surface" />;
 
-/** A vertical line between two short texts. */
+/** A short vertical line between two parts of a row. */
 export const UprightLine = () => <span className="h-12 w-px shrink-0 bg-line" />;

@@ -8,7 +8,7 @@ interface IllustratedMessageProps {
   message: string;
 }
 
-/** A picture with a title and a text below, for a sheet or a page. */
+/** A picture with a title and a text below, for example for a sheet. */
 export function IllustratedMessage({ image, imageHeight = 180, title, message }: IllustratedMessageProps) {
   return (
     <div className="flex flex-col items-center gap-8 text-center">

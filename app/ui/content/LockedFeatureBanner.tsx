@@ -1,7 +1,7 @@
 import LockIcon from "icon:lock-key";
 import { Button } from "../buttons/Button";
 
-/** Tells users who are not sellers yet that a feature is locked, and leads to the registration. For dark pictures. */
+/** Tells users who are not sellers that a feature is locked, and leads to the registration. For dark backgrounds. */
 export function LockedFeatureBanner({ onRegister }: { onRegister: () => void }) {
   return (
     <div className="flex h-100 items-center gap-16 rounded-8 bg-white/15 px-12 text-white">

@@ -7,7 +7,7 @@ import { DividerLine } from "./DividerLine";
 
 export interface PriceRow<Shown = Amount> {
   label: string;
-  /** In rupiah. An unknown amount (null) is shown as "-". */
+  /** In rupiah. An unknown amount (null) is shown as "-", or as a skeleton while it is loading. */
   amount: Shown;
   /** An info icon beside the label. */
   info?: ReactNode;
@@ -15,7 +15,7 @@ export interface PriceRow<Shown = Amount> {
   color?: Color;
 }
 
-/** A row whose amount may also be a text, such as "-" if there is no fee. */
+/** A row whose amount may also be a text, which is shown as it is. */
 type ShownRow = PriceRow<Amount | string>;
 
 interface PriceBreakdownProps {
@@ -27,7 +27,7 @@ interface PriceBreakdownProps {
   isWaiting?: boolean;
 }
 
-/** Lists what a price consists of. Pass the total only if the page doesn't show it elsewhere. */
+/** Lists what a price consists of. */
 export function PriceBreakdown({ rows, children, total, isWaiting }: PriceBreakdownProps) {
   return (
     <section className="flex w-full flex-col gap-8 text-12">

@@ -8,7 +8,7 @@ interface SectionHeaderProps {
   onSeeAll?: () => void;
 }
 
-/** The title of a section, with a button to see everything in it. */
+/** The title of a section. `onSeeAll` adds a button to see everything in the section. */
 export function SectionHeader({ title, icon: TitleIcon, onSeeAll }: SectionHeaderProps) {
   const id = useId();
   return (

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { scaleRadius } from "../scale";
 
-/** A row that scrolls sideways, up to the edges of the page. The page must have the usual margins. */
+/** A row that scrolls sideways, up to the edges of the page. The element around it must have a side padding of 16. */
 export function Strip({ gap = 12, children }: { gap?: number; children: ReactNode }) {
   return (
     <div

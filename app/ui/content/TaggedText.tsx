@@ -1,4 +1,4 @@
-/** Shows a text with every occurrence of the searched words in bold. */
+/** Shows a text with every occurrence of `tagged` in bold, in upper or lower case. */
 export function TaggedText({ text, tagged }: { text: string; tagged: string }) {
   return splitAt(text, tagged).map((part, index) => (index % 2 ? <b key={index}>{part}</b> : part));
 }

@@ -130,5 +130,5 @@ function PdfPage({ pdf, number, width, zoom }: PdfPageProps) {
 }
 
 const a4 = { width: 595, height: 842 };
-/** The largest canvas that phones can draw, in pixels. */
+/** On some iPhones, a canvas with more than about 16 million pixels stays empty. */
 const maxPixels = 16_000_000;

@@ -15,7 +15,7 @@ interface WebPageViewProps {
 
 /**
  * Shows a web page. The caller draws an `AppTopBar` with the same title above it. On phones, the web page covers this
- * whole page as soon as it can be read. When the user closes the web page, this page closes, too.
+ * whole page as soon as it can be read. Closing the web page there does the same as "back" on this page.
  */
 export function WebPageView(page: WebPageViewProps) {
   const [failure, setFailure] = useState<Failed | null>(null);

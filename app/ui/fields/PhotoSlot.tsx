@@ -8,7 +8,7 @@ import { NetworkImageView } from "../pictures/NetworkImageView";
 interface PhotoSlotProps {
   /** What the photo should show. */
   label: string;
-  /** A drawing of the wanted photo for the empty slot: its path inside `asset/`. Small slots show a plus instead. */
+  /** The path inside `asset/` of a drawing for the empty slot. Without a drawing, the slot shows a plus. */
   picture?: string;
   /** The photo's URL. Missing while the slot is empty. */
   url: string | undefined;

@@ -19,7 +19,10 @@ interface RadioRowProps {
   children?: ReactNode;
 }
 
-/** One of several choices. All choices of a page are one group, so that screen readers can say "2 of 5". */
+/**
+ * One of several choices. The choices of a page with the same `question` are one group, so that screen readers can say
+ * "2 of 5".
+ */
 export function RadioRow({
   label,
   selected,

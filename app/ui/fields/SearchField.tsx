@@ -15,14 +15,14 @@ interface SearchFieldProps extends Pick<ComponentProps<"input">, "autoFocus" | "
   /** Called when the empty field is tapped. If the field is not editable, called with every tap. */
   onPress?: () => void;
   hint?: string;
-  /** "simple" is the grey field of pages to choose from a list, "plain" has no box. */
+  /** "simple" has a light grey background, "plain" has no box. */
   look?: keyof typeof boxes;
   editable?: boolean;
   /** The search is running. Until it ends, the text can't be changed. */
   loading?: boolean;
 }
 
-/** A search field in one line. If it is not editable, it is a button that opens the search. */
+/** A search field in one line. If it is not editable, `onPress` makes it a button, for example to open the search. */
 export function SearchField({
   value,
   onChange,

@@ -11,7 +11,7 @@ interface SwitchRowProps {
   info?: string;
   value: boolean;
   enabled?: boolean;
-  /** The change is being saved. Until the server confirms it, the switch keeps its position and ignores taps. */
+  /** The change is being saved: the switch shows a spinner and ignores taps. */
   loading?: boolean;
   onChange: (value: boolean) => void;
 }

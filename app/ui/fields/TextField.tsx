@@ -27,13 +27,13 @@ interface TextFieldProps extends TypingProps {
   showErrorText?: boolean;
   icon?: Icon;
   prefix?: ReactNode;
-  /** Shown at the end of the field: a unit, an icon or a `FieldButton`. */
+  /** Shown at the end of the field, for example a unit, an icon or a `FieldButton`. */
   suffix?: ReactNode;
   /** Makes the field as high as a button. */
   compact?: boolean;
 }
 
-/** The text field of all forms. */
+/** The text field for forms. */
 export function TextField({
   look = "boxed",
   label,
@@ -128,7 +128,10 @@ interface TypingProps extends NativeProps {
   hint?: string;
   /** Called when the field is tapped. With `readOnly`, use it to open a picker. */
   onPress?: () => void;
-  /** Called when the keyboard's action key is pressed. Without it, that key moves the focus to the next field. */
+  /**
+   * Called when the keyboard's action key is pressed. Without `onSubmit`, that key leads to the next field, or closes
+   * the keyboard after the last field. In a field with several lines, the key starts a new line instead.
+   */
   onSubmit?: () => void;
   /** Hides the text. The kind "password" always does. */
   obscure?: boolean;
@@ -240,7 +243,7 @@ interface FieldButtonProps {
   loading?: boolean;
 }
 
-/** An icon button at the end of a field, for example to show a password. The keyboard stays open when it is tapped. */
+/** An icon button inside a field, for example to show a password. A tap on the button doesn't close the keyboard. */
 export function FieldButton({
   icon: ButtonIcon,
   label,

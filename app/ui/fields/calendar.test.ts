@@ -9,7 +9,7 @@ test("begins each day at midnight in Jakarta", () => {
   expect(dateOf(day("1930-01-01"))).toEqual(new Date("1930-01-01T00:00:00+07:00"));
 });
 
-test("lists the days of a month, and counts the empty places before its first day", () => {
+test("lists a month from its first to its last day, and counts the empty places before the first day", () => {
   const { days, emptyPlaces } = monthSheet(day("2024-02-15"));
   expect([days[0], days.at(-1), emptyPlaces]).toEqual([day("2024-02-01"), day("2024-02-29"), 4]);
 });

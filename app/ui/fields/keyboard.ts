@@ -25,8 +25,8 @@ export function hideKeyboard() {
 }
 
 /**
- * Returns whether a key press only chooses a word that the keyboard suggests. `isComposing` can't tell: on Android it
- * is true for nearly every key.
+ * For a press of the Enter key: returns whether it only chooses a word that the keyboard suggests. `isComposing` can't
+ * tell: on Android it is true for nearly every key.
  */
 export const isForWordChoice = ({ keyCode }: Pick<KeyboardEvent, "keyCode">) => keyCode === 229;
 
@@ -38,7 +38,10 @@ export function fieldAfter(field: HTMLElement): HTMLElement | undefined {
 }
 
 const typedInto = "textarea:enabled, input:enabled:not([type=checkbox], [type=radio], [type=file])";
-/** All fields of a form. A button with `aria-invalid` acts as a field, such as one that opens a list of choices. */
+/**
+ * The fields that Enter leads to: those of `typedInto`, and buttons that act as a field, such as the choice of a
+ * category. These buttons have `aria-invalid`.
+ */
 const filledIn = `${typedInto}, button[aria-invalid]:enabled`;
 
 /**

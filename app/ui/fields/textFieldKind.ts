@@ -19,7 +19,7 @@ const digitsOf = (text: string) => text.replace(/\D/g, "");
 
 /**
  * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00". Otherwise it would become a
- * hundred times as much. Typed amounts are not affected: they have no comma, and a dot after at most three digits.
+ * hundred times as much. An amount never ends like this while its digits are typed or deleted one by one.
  */
 const withoutCents = (text: string) =>
   text.replace(/(\d{3},\d{2}|(,\d{3}|\d{4})\.\d{2})\s*$/, (end) => end.trimEnd().slice(0, -3));

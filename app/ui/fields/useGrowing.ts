@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from "react";
 
-/** Lets a text area grow with its text on iPhones before iOS 26.2, which don't support `field-sizing`. */
+/** Lets a text area grow with its text where `field-sizing` is not supported, as on iPhones before iOS 26.2. */
 export function useGrowing(field: RefObject<HTMLElement | null>, text: string) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new `text` has to be measured
   useLayoutEffect(() => {
@@ -17,7 +17,7 @@ export function useGrowing(field: RefObject<HTMLElement | null>, text: string) {
 function grow(area: HTMLTextAreaElement) {
   const around = area.parentElement;
   if (!around) return;
-  // the parent keeps its height while we measure, since the page would scroll if it became shorter
+  // the parent keeps its height while we measure: if the page became shorter, its scroll position could change
   around.style.height = `${around.getBoundingClientRect().height}px`;
   area.style.height = "0";
   area.style.height = `${area.scrollHeight}px`;

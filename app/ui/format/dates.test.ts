@@ -22,7 +22,7 @@ test.each([
   ["dayMonthTime", "01 Jun, 01:05"],
   ["time", "01:05"],
   ["weekday", "Sabtu, 01 Jun 2024"],
-] as const)("formatDate as %s uses the date in Jakarta, where the next month has already begun", (style, text) => {
+] as const)("formatDate as %s uses Jakarta's time zone, where the next month has already begun", (style, text) => {
   expect(formatDate(new Date("2024-05-31T18:05:59Z"), style)).toBe(text);
 });
 
@@ -42,12 +42,12 @@ describe("formatTimeAgo", () => {
     [60 * day, "2 bulan lalu", "18 Jun 2024", "2 bulan lalu", "18 Jun 2024"],
     [400 * day, "1 tahun lalu", "14 Jul 2023", "13 bulan lalu", "14 Jul 2023"],
     [-2 * hour, "2 jam", "2 jam", "2 jam", "2 jam"],
-  ])("gives the age after %d seconds in the forms `long`, `short`, `activity` and `week`", (passed, ...texts) => {
+  ])("writes a time %d seconds ago in the forms `long`, `short`, `activity` and `week`", (passed, ...texts) => {
     const forms = ["long", "short", "activity", "week"] as const;
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 
-  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing for a text without a date", () => {
+  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing for 'kemarin'", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
     expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");
@@ -70,7 +70,7 @@ test.each([
   expect(formatDate(parseIndonesianDate(text), "iso")).toBe(date);
 });
 
-test("parseEnglishDate accepts only English months", () => {
+test("parseEnglishDate reads an English date, and throws for an Indonesian month or an incomplete date", () => {
   expect(parseEnglishDate("1 March 2000")).toEqual(new Date("2000-03-01T00:00+07:00"));
   for (const text of ["1 Maret 2000", "satu March 2000", "1 March", ""]) expect(() => parseEnglishDate(text)).toThrow();
 });

@@ -41,7 +41,8 @@ const units = [
 ] as const;
 
 /**
- * The forms of an age: its largest unit, after how many days the date is shown instead, and the text for "just now".
+ * The forms of an age: its largest unit, after how many days the date is shown instead, and the texts for "just now"
+ * and "ago".
  */
 const ageForms = {
   long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "", ago: " lalu" },
@@ -51,7 +52,10 @@ const ageForms = {
   week: { largest: "hari", lastDay: 6, now: "0 detik lalu", ago: " lalu" },
 };
 
-/** Returns an age such as "3 hari lalu". A future time gives "3 hari". A text without a date counts as now. */
+/**
+ * Returns an age such as "3 hari lalu", or in some forms the date of an older time. A future time gives "3 hari". A
+ * text without a date counts as now.
+ */
 export function formatTimeAgo(
   text: string | null | undefined,
   { form = "long", titleCase = false }: { form?: keyof typeof ageForms; titleCase?: boolean } = {},

@@ -19,7 +19,7 @@ test.each([
   ["Santoso Wijaya ", "Sant*** Wija**"],
 ])("maskName(%o) is %o", (text, masked) => expect(maskName(text)).toBe(masked));
 
-test("containsEmoji finds emoji and symbols, not letters", () => {
+test("containsEmoji finds emoji and symbols such as ★, but none in names with accents, apostrophes or dashes", () => {
   for (const text of ["😀", "Jl. Melati 🏠", "❤", "★", "©", "…"]) expect(containsEmoji(text), text).toBe(true);
   for (const text of ["", "Jl. Melati No. 5/A", "é", "한", "Ma’ruf Al–Amin"])
     expect(containsEmoji(text), text).toBe(false);
@@ -32,7 +32,7 @@ test("withoutGaps shortens a long gap to two empty lines, and keeps shorter gaps
   expect(withoutGaps(`${" ".repeat(500_000)}kak`)).toHaveLength(500_003);
 });
 
-test("isValidEmail accepts valid addresses, and no others", () => {
+test("isValidEmail tells valid addresses from invalid ones", () => {
   const valid = ["a@b.co", "budi.santoso+toko@mail.velunda.co.id", '"budi santoso"@velunda.id', "budi@[127.0.0.1]"];
   const invalid = [
     "",

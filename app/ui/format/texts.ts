@@ -6,13 +6,15 @@ export function titleCaseWords(text: string): string {
     .join(" ");
 }
 
-/** Returns the first words of a name, for labels with little space. */
+/** Returns the first words of a text, for example a member's first name. */
 export function takeFirstWords(text: string | null | undefined, count: number): string {
   if (text === null || text === undefined) return "-";
   return text.split(" ").filter(Boolean).slice(0, count).join(" ");
 }
 
-/** Shortens many empty lines in a row to two, so that a user can't push other people's messages off the screen. */
+/**
+ * Shortens three or more empty lines in a row to two, so that a user can't push other people's messages off the screen.
+ */
 export const withoutGaps = (text: string): string =>
   text.replace(/\s+/g, (gap) => (gap.split("\n").length > 4 ? "\n\n\n" : gap));
 
@@ -20,12 +22,15 @@ export const withoutGaps = (text: string): string =>
 export const hasSameWords = (one: string, other: string) => wordsOf(one) === wordsOf(other);
 const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");
 
-/** Finds emoji and symbols from the emoji keyboard, such as © and ★, but no quotes or dashes: "Ma’ruf" is a name. */
+/**
+ * Returns whether a text contains emoji or special characters such as ©, ★ or "…". Apostrophes and dashes don't count,
+ * since names such as "Ma’ruf" contain them.
+ */
 export function containsEmoji(text: string): boolean {
   return /[\u00a9\u00ae\u2000-\u200f\u2020-\u3300]|[\ud83c-\ud83e][\ud000-\udfff]/.test(text);
 }
 
-/** Hides the end of each word in a name or an address: "Budi Santoso" becomes "Bud* Sant***". */
+/** Hides the end of each word with more than one letter: "Budi Santoso" becomes "Bud* Sant***". */
 export function maskName(text: string | null | undefined): string {
   if (text === null || text === undefined) return "-";
   return text

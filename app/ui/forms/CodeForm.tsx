@@ -17,7 +17,7 @@ interface CodeFormProps {
   onResend: () => void;
   /** Verifies the code as soon as its sixth digit is typed. The button is then only for another try. */
   isImmediate?: boolean;
-  /** Returns the error message to show. By default, the server's own message. */
+  /** Returns the error message to show. The default is `messageOf`. */
   errorOf?: (failure: Failed) => string;
 }
 

@@ -3,8 +3,8 @@ import { isAbortError } from "@/platform/http";
 import { showFailure } from "../popups/showFailure";
 
 /**
- * Reports a failed change after its page was left, for requests that continue then. As long as the page is open, it
- * shows the failure by itself.
+ * Tells the user about a failed change after its page was left, for requests that go on without their page. While the
+ * page is open, the page itself shows the failure.
  *
  *     submit(this, "saving", reportIfLeft(editAddress(id, correction, sessionSignal()), work.signal), work);
  */

@@ -13,8 +13,9 @@ interface UnsavedForm {
 }
 
 /**
- * Asks users who leave a form whether to save their changes. For forms whose fields open bottom sheets, since "save" in
- * such a sheet only fills in the form. If the user wants to save, the page closes after the changes are saved.
+ * Asks users who leave a form whether to save their changes. They may believe that the changes are saved already, for
+ * example after "save" in a bottom sheet that only fills in the form. If the user wants to save, the page closes after
+ * the changes are saved.
  */
 export function useAskToSave({ question, hasChanged, save, saving }: UnsavedForm) {
   const page = usePage();

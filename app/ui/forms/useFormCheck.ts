@@ -4,7 +4,8 @@ import { flushSync } from "react-dom";
 type Problems = Readonly<Record<string, string | undefined>>;
 
 /**
- * Returns the errors of a form, from the first attempt to send it, and moves the focus to the first wrong field:
+ * Returns the errors of a form, but none before the first attempt to send the form. Each attempt moves the focus to the
+ * first wrong field:
  *
  *     const { form, errors, isReady } = useFormCheck(problemsOf(details));
  *     <div ref={form}><TextField errorText={errors.name} … /></div>

@@ -6,8 +6,8 @@ import { showSnackBar } from "../popups/snackBar";
 
 /**
  * Handles the response to a form. If saving fails, shows why, and the form stays as it is. If saving succeeds, calls
- * `onConfirmed`. Without `onConfirmed`, it shows the server's message and closes the page, with the response as its
- * result. `sent` is the request that saves the form, from its bloc, or null before that:
+ * `onConfirmed`. Without `onConfirmed`, it shows the response if it is a text, and closes the page with the response as
+ * its result. `sent` is the request that saves the form, from its bloc, or null before that:
  *
  *     useFormResult(state.saving);
  *     <Button label="Simpan" loading={isLoading(state.saving)} … />

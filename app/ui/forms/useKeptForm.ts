@@ -3,8 +3,8 @@ import { FormKeeper, type KeptForm, type OpenedForm, openForm } from "@/core/kep
 import type { Loaded } from "@/core/loaded";
 
 /**
- * Opens a form that keeps its texts and photos on the phone until they are sent. Otherwise they would often get lost:
- * many phones end the app when the camera opens, and a tap on a push message closes all pages. Returns null at first,
+ * Opens a form that keeps its texts and photos on the phone until they are sent. Otherwise they could get lost: a phone
+ * may end the app while the camera is open, and a tap on a push message can close all pages. Returns null at first,
  * while the kept texts are read. Draw the form only after that, so that the user doesn't type over them.
  *
  *     const opened = useOpenedForm(`review/${orderId}`, ReviewTexts);
@@ -25,7 +25,10 @@ export function useOpenedForm<T>(name: string, model: { fromJson(json: unknown):
   return opened;
 }
 
-/** Keeps a form's texts and photos on the phone until the server has confirmed `sent`, the request with the form. */
+/**
+ * Keeps a form's texts and photos on the phone until the server has confirmed `sent`, the request with the form. A
+ * locked form is not stored.
+ */
 export function useKeptForm<T extends { toJSON(): object }>(
   { name, isLocked }: OpenedForm<T>,
   form: KeptForm<T>,

@@ -29,7 +29,7 @@ export default function GalleryPage({ group }: { group: string }) {
   );
 }
 
-/** A component in the gallery, below its name. */
+/** A part of the gallery, such as one component, below its name. */
 export function Piece({ name, children }: { name: string; children: ReactNode }) {
   return (
     <div className="flex flex-col gap-8 border-line border-b p-16" data-piece={name}>

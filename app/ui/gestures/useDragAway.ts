@@ -7,7 +7,10 @@ const leastShare = 0.1;
 const restMs = 80;
 const glideMs = 300;
 
-/** Lets the user drag a full-screen layer down. A flick closes the layer, otherwise it moves back. */
+/**
+ * Lets the user drag a full-screen layer down. A flick closes the layer if it was dragged down by more than a tenth of
+ * its height. Otherwise, the layer moves back.
+ */
 export function useDragAway(onAway: () => void) {
   const start = useRef<{ x: number; y: number }>(undefined);
   const last = useRef({ y: 0, at: 0, isFalling: false });

@@ -1,16 +1,16 @@
 import { useEffect } from "react";
 
 /**
- * Two taps within this time and distance are a double tap. Browsers count the clicks of a mouse, but not taps. Nobody
- * can read within half a second what the first tap has opened.
+ * Two taps within this time and distance are a double tap. For a mouse, the browser's count of clicks replaces the
+ * distance. Nobody can read within half a second what the first tap has opened.
  */
 const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
  * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer,
- * or removes the tapped row of a list, the second tap doesn't count: it would hit the next row. Nothing can be tapped
- * while it is moving, nor through a moving layer. Only on the back arrow, each quick tap counts. A page with several
- * steps marks them with `data-step`, and each step counts as a layer.
+ * or removes the tapped button, the second tap doesn't count: it could hit another button that is now in this place. A
+ * page or sheet takes no taps while it moves, and lets none through. Repeated taps on the back arrow always count. An
+ * element with `data-step`, such as a step of a form, counts as a layer of its own.
  */
 export function useIgnoreStrayTaps() {
   useEffect(() => {
@@ -22,7 +22,7 @@ export function useIgnoreStrayTaps() {
       return !isOneMoreBack && (isForeign || meetsMotion(event));
     };
     const checkTap = (event: MouseEvent) => {
-      if (!event.detail) return; // from the keyboard
+      if (!event.detail) return; // from the keyboard or from code
       const tap = tapOf(event);
       if (isStray(event, tap)) {
         event.preventDefault();
@@ -35,7 +35,7 @@ export function useIgnoreStrayTaps() {
         document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
       }
     };
-    // otherwise, a field that has just opened would lose the focus, and the keyboard would close
+    // otherwise, a stray tap would take the focus from a field that has just opened, and the keyboard would close
     const checkPress = (event: MouseEvent) => {
       if (isStray(event, tapOf(event))) event.preventDefault();
     };
@@ -76,8 +76,8 @@ function isDouble(event: MouseEvent, first: Tap, second: Tap): boolean {
 }
 
 /**
- * Returns whether a tap hits something that moves. While a page slides in or is swiped aside, the page below takes no
- * taps either. A closing sheet would let taps through, so its area is checked, too.
+ * Returns whether a tap hits a moving page or sheet. While a page slides in or is swiped aside, nothing else takes taps
+ * either. A closing sheet would let taps through, so its area is checked, too.
  */
 function meetsMotion({ target, clientX, clientY }: MouseEvent): boolean {
   const moving = target instanceof Element && target.closest("[data-route][data-motion=in], main[data-motion=out]");

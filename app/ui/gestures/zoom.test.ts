@@ -4,7 +4,7 @@ import { keepInside, wholeView, zoomAround } from "./zoom";
 test("keeps the touched point of a picture in place while zooming in and out", () => {
   const finger = { x: 40, y: -100 };
   const near = zoomAround(wholeView, finger, 3);
-  // the touched point of the picture, before and after
+  // where the touched point of the picture is after zooming in
   expect({ x: near.x + 40 * 3, y: near.y - 100 * 3 }).toEqual(finger);
   expect(zoomAround(near, finger, 1)).toEqual(wholeView);
 });

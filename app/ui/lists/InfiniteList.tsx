@@ -9,21 +9,21 @@ export interface InfiniteListProps<T> {
   items: readonly T[];
   /** Returns an item's permanent key, so that the item keeps the focus when others are added above it. */
   keyOf: (item: T) => string | number | null | undefined;
-  /** Draws an item. Called only for items near the visible part of the list. */
+  /** Draws an item. Items far from the visible part of the list are usually not drawn. */
   children: (item: T) => ReactElement;
   /** The element that scrolls the page; the list itself doesn't scroll. */
   scrollRef: RefObject<HTMLElement | null>;
   /** The next page of results, while it is loading or after it has failed. */
   next?: Waiting | Failed | null;
-  /** Loads the next page of results. Missing once the list is complete. */
+  /** Loads the next page of results. Missing if there is none, or if it can't be loaded now. */
   onEndReached?: () => void;
   /** Shown while the next page of results is loading. */
   skeleton: ReactNode;
 }
 
 /**
- * A list that loads its next page of results when the user gets near its end. Only the rows near the visible part are
- * mounted, so that long lists stay fast.
+ * A list that loads its next page of results when the user gets near its end. Only the rows near the visible part and
+ * near the last used row are mounted, so that long lists stay fast.
  */
 export function InfiniteList<T>({
   items,
@@ -64,9 +64,9 @@ export function InfiniteList<T>({
 }
 
 /**
- * Returns the indexes of the last used row and of its neighbours. These rows stay mounted even when they are scrolled
- * out of view: the used row has the focus, or gets it back when the page or sheet above it is closed. If the used row
- * is removed, a neighbour gets the focus.
+ * Returns the indexes of the last used row and of its neighbours, and a function that notes which row is used. These
+ * rows stay mounted even when they are scrolled out of view: the used row may have the focus, or get it back when the
+ * page or sheet above it is closed. If the used row is removed, a neighbour gets the focus.
  */
 function useKeptRows<T>(items: readonly T[], keyOf: InfiniteListProps<T>["keyOf"]) {
   // a row of two cards has no key of its own, so its index is used
@@ -80,8 +80,8 @@ function useKeptRows<T>(items: readonly T[], keyOf: InfiniteListProps<T>["keyOf"
 }
 
 /**
- * Returns the distance in pixels from the top of the scrolled content to the element. Follows the height of the content
- * above.
+ * Returns the distance in pixels from the top of the scrolled content to the element. Measures again with each render,
+ * and when the scrolling element or another element in it changes its size.
  */
 function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefObject<HTMLElement | null>): number {
   const [offset, setOffset] = useState(0);
@@ -91,8 +91,8 @@ function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefOb
     const distance = element.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
     setOffset(Math.round(distance + scroller.scrollTop));
   }, [scrollRef, elementRef]);
-  // Runs before the rows are measured. Otherwise the list would mistake the content above it for rows, and scroll by
-  // the difference when rows change their height.
+  // Measures at once, without waiting for the observer. Until the distance is known, the list mistakes the content
+  // above it for rows, and scrolls by the difference when rows change their height.
   useEffect(measure, [measure]);
   useEffect(() => {
     const scroller = scrollRef.current;

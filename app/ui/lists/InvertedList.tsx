@@ -12,7 +12,7 @@ import {
 import { Virtualizer, type VirtualizerHandle } from "virtua";
 
 export interface InvertedListHandle {
-  /** Scrolls a row to the middle of the screen. */
+  /** Scrolls a row to the middle of the visible part, or as close to it as possible. */
   show(key: RowKey): void;
   showEnd(): void;
 }
@@ -24,11 +24,11 @@ interface InvertedListProps<T> {
   keyOf: (row: T) => RowKey;
   /** Draws a row. Called only for rows near the visible part. */
   children: (row: T) => ReactElement;
-  /** Shown above the first row, or at the top of the screen if the rows don't fill it. */
+  /** Shown above the first row, or at the top of the visible part if the rows don't fill it. */
   head?: ReactNode;
-  /** Loads the rows before the first row. Missing while they are loading, and once all rows are there. */
+  /** Loads the rows before the first row. Missing if there are none, or if they can't be loaded now. */
   onStartReached?: () => void;
-  /** Called when the newest row comes into view or leaves it. */
+  /** Called when the user reaches the end of the list, and when they leave it. */
   onEndSeen?: (isSeen: boolean) => void;
   ref?: Ref<InvertedListHandle>;
 }
@@ -125,7 +125,7 @@ export function InvertedList<T>({ rows, keyOf, children, head, onStartReached, o
     if (newest !== undefined) showNewest();
   }, [newest]);
 
-  // called when a picture has loaded, the keyboard opens or closes, or older rows are added
+  // called when a height changes: when a picture has loaded, the keyboard opens or rows are added, for example
   const measure = useEffectEvent(() => {
     const height = top.current?.offsetHeight ?? 0;
     setHeadHeight(height);
@@ -183,15 +183,15 @@ export function InvertedList<T>({ rows, keyOf, children, head, onStartReached, o
 
 /**
  * The place that the list keeps while its rows are measured, until the user scrolls: a distance to the end in pixels,
- * or a row in the middle of the screen. Null if the user is reading elsewhere in the list.
+ * or a row in the middle of the visible part. Null if the user is reading elsewhere in the list.
  */
 type Place = { readonly toEnd: number } | { readonly row: RowKey } | null;
 
-/** How close to the start or the end the user has to be, in pixels. */
+/** Within these distances in pixels, the user counts as being at the start or at the end of the list. */
 const nearStart = 800;
 const nearEnd = 40;
 
-/** Returns whether the latest new rows were added above the existing rows. */
+/** Returns whether the last change added older rows at the start, or removed rows above the last row. */
 function useIsGrowingUpwards<T>(rows: readonly T[], keyOf: (row: T) => RowKey): boolean {
   const lastKey = rows.length ? keyOf(rows[rows.length - 1]!) : undefined;
   // Compares the first rows, because a new message can also appear above the last row, if that row is an unsent

@@ -11,7 +11,7 @@ interface PagedListViewProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "sc
   loadMore: () => void;
   /** Returns placeholders for `count` items that are loading. A skeleton that fills the page can ignore `count`. */
   skeleton: (count: number) => ReactNode;
-  /** Shown if the server answers with an empty list. */
+  /** Shown if the list has no items, but not if `filter` hides all of them. */
   empty: ReactNode;
   /** Returns false for items that must not be shown. */
   filter?: (item: T) => boolean;

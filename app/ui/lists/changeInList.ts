@@ -2,8 +2,8 @@ import { showFailure } from "../popups/showFailure";
 import { showSnackBar } from "../popups/snackBar";
 
 /**
- * Changes a row of a list on the server, and then renews the list. The list is renewed after a failure too, since the
- * change may have been made although there was no response.
+ * Waits for a change to a list on the server, shows the result, and then renews the list. The list is renewed after a
+ * failure too, since the change may have been made although there was no response.
  *
  *     deleteAddress: droppable(
  *       ({ addressId }) => changeInList(removeAddress(addressId), () => this.add(AddressEvent.refresh())),

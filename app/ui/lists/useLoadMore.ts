@@ -5,7 +5,7 @@ interface LoadMore {
   distance?: number;
   /** False while a page of results is loading, and when there are no more. */
   enabled: boolean;
-  /** The last page of results has failed. It is loaded again only when the user scrolls, not to fill the screen. */
+  /** The last request has failed. It is then repeated here only when the user scrolls, not to fill the screen. */
   hasFailed?: boolean;
   onLoad: () => void;
 }
@@ -30,8 +30,8 @@ export function useLoadMore(
       lastEnd.current = contentHeight(scroller);
       load.current();
     };
-    // The results may not fill the screen yet, so this also checks without scrolling, as soon as a virtual list knows
-    // its height. If the last page of results was empty or has failed, only scrolling loads more.
+    // The results may not fill the screen yet, so this also checks without scrolling, after a moment in which a virtual
+    // list finds out its height. If the last page of results was empty or has failed, only scrolling loads more.
     const timer = setTimeout(() => !hasFailed && contentHeight(scroller) !== lastEnd.current && check(), 100);
     scroller.addEventListener("scroll", check, { passive: true });
     return () => {

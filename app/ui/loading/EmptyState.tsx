@@ -15,7 +15,7 @@ type EmptyStateProps = Texts & {
   button?: ButtonProps;
 };
 
-/** Shown instead of a list that has no items. */
+/** Shown where there is no content: for an empty list, a failure or a guest, for example. */
 export function EmptyState({
   picture = "image/result_not_found.svg",
   bottomSpace = false,

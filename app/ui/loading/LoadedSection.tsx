@@ -12,9 +12,9 @@ interface LoadedSectionProps<T> {
   onSeeAll?: () => void;
   of: Loaded<readonly T[]>;
   retry: () => void;
-  /** Shown while loading. Leave it out if the section is often empty: then it stays hidden until it has items. */
+  /** Shown while loading. Leave it out if the section is often empty: then the section is hidden while it loads. */
   skeleton?: ReactNode;
-  /** null hides the section after a failure, if another part of the page already reports the failure. */
+  /** null hides the section after a failure. Use it if another part of the page already reports the failure. */
   failure?: "section" | null;
   ref?: Ref<HTMLElement>;
   children: (items: readonly T[]) => ReactNode;

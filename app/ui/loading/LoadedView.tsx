@@ -16,7 +16,7 @@ interface LoadedViewProps<T> {
   /** Loads again. After a failure, also called when the connection returns or the user comes back to the page. */
   retry: () => void;
   skeleton?: ReactNode;
-  /** "page" shows a failure in the middle of the page, "section" in one line, null not at all. */
+  /** "page" shows a failure in the middle of the page, "section" as a short text with a button, null not at all. */
   failure?: "page" | "section" | null;
   children: (value: T) => ReactNode;
 }
@@ -104,14 +104,14 @@ function wayOn({ reason, retry }: FailureProps) {
   };
 }
 
-/** If the content no longer exists, trying again is useless: the button then leads back. */
+/** If the content doesn't exist, trying again is useless: the button then leads back. */
 function FailedPage(failure: FailureProps) {
   const page = usePage();
   const wayBack = { title: "Tidak Tersedia", button: { label: "Kembali", onPress: () => void page.back() } };
   return <EmptyState {...wayOn(failure)} {...(isGone(failure.reason) && wayBack)} />;
 }
 
-/** Shows a failure in one line, for a section or the end of a list. */
+/** Shows a failure as a short text with a button, for a section or the end of a list. */
 export function FailedSection(failure: FailureProps) {
   const { message, button } = wayOn(failure);
   return (

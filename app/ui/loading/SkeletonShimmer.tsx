@@ -15,7 +15,7 @@ export function SkeletonShimmer({ period = 1500, children }: { period?: number; 
   );
 }
 
-/** The grey box that all skeletons consist of. Classes set its size and corners; `height` is for a computed height. */
+/** The grey box that skeletons consist of. Classes set its size and corners; `height` sets a height in design units. */
 export function SkeletonBox({ className = "", height }: { className?: string; height?: number }) {
   return <div className={`gleam ${className}`} style={height ? { height: scaleRadius(height) } : undefined} />;
 }

@@ -29,10 +29,10 @@ export interface SkeletonOptions extends Record<FixedLayout, object> {
   /** White cards with these heights. They may overlap a dark header. */
   cards: { heights: readonly number[] };
   horizontalGrid: { rows?: number };
-  /** A list without cards. Each row has lines of text, and pictures whose size and shape are given as classes. */
+  /** A list without cards. A row has lines of text, and up to two pictures, whose classes set their size and shape. */
   rows: { count?: number; lines?: number; picture?: string; endPicture?: string };
   sectionBlock: { height: number };
-  /** Certified stores also have a description of two lines. */
+  /** Adds two lines for the description of a certified store. */
   storeHeader: { isCertified?: boolean };
 }
 
@@ -248,7 +248,7 @@ export const layouts: { [P in keyof SkeletonOptions]: (options: SkeletonOptions[
   ),
 };
 
-/** The check box of a cart line. */
+/** The check box of a store or a product in the cart. */
 const Tick = () => <div className="size-18 rounded-4 border-2 border-[#eaeaea]" />;
 
 const Comment = ({ isReply = false }) => (

@@ -13,9 +13,9 @@ interface Shown {
 }
 
 /**
- * Keeps a page up to date. Calls `renew` when a push message is about the shown thing, when one of its `times` has
- * come, when the page is shown again, and when the user comes back to the app, which gets no messages in the
- * background.
+ * Keeps a page up to date. Calls `renew` when there is news about the shown thing, such as a push message, when one of
+ * its `times` has come, when the page is shown again, and when the user comes back to the app, which gets no messages
+ * in the background.
  *
  *     useRenewal(() => bloc.add(OrderEvent.renew()), { about: "order", id, times: [deadline] });
  */

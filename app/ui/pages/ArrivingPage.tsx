@@ -3,7 +3,7 @@ import { AppTopBar } from "../bars/AppTopBar";
 import { Spinner } from "../buttons/Button";
 
 /**
- * Shown while the code of a page is loading. The back arrow works at once, but everything fades in only after 0.3 s, so
+ * Shown while the code of a page is loading. The user can already go back. Everything fades in only after 0.3 s, so
  * that it doesn't flash on fast connections.
  */
 export function ArrivingPage() {

@@ -20,8 +20,8 @@ import { MembersPage } from "./MembersPage";
 import { focusNear, placeNow, type Used, usedNow, useKeptFocus } from "./useKeptFocus";
 
 /**
- * Draws all open pages and sheets in order. Only the top layer can be used. Covered pages stay mounted, and keep their
- * state and scroll position. A closing page or sheet slides out the way it came in.
+ * Draws the open pages and sheets in order. Only the top layer can be used. Covered pages stay mounted, and keep their
+ * state and scroll position. `layers.ts` decides which pages and sheets are visible, and how they move.
  */
 export function NavigatorView() {
   const stack = useSyncExternalStore(onStackChange, readStack);

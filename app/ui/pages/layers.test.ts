@@ -74,7 +74,7 @@ test("slides out only the top page when several pages close at once", () => {
   expect(layers).toHaveLength(2);
 });
 
-test("shows the parent pages of a deep link only when the user goes back to them", () => {
+test("shows the parent page of a deep link only when the user goes back to it", () => {
   expect(see(() => goToNamedRoute("address"))).toEqual(["navigation ", "address in"]);
   endAll();
   expect(see(goBack)).toEqual(["settings ", "address out"]);

@@ -1,14 +1,14 @@
 import type { Entry } from "@/core/navigator";
 
 /**
- * A page or sheet as it is drawn. The old page stays visible until the new page has slid over it. A closed page or
- * sheet stays until it has slid out.
+ * A page or sheet as it is drawn. The old page stays visible until the new page has slid over it. A visible page or
+ * sheet that is closed stays until it has slid out, or until a new page has slid over it.
  */
 export interface Layer {
   readonly entry: Entry;
   /** "pulled" means that the user is swiping the page aside. */
   readonly motion: "in" | "out" | "pulled" | null;
-  /** The frame in which the motion began. */
+  /** The time of the frame in which the layer began to slide in or out. */
   readonly since: number;
   /** Whether the content is mounted. A parent page of a deep link is mounted only when the user goes back to it. */
   readonly isBuilt: boolean;
@@ -48,7 +48,7 @@ export function withoutMotion(layers: readonly Layer[]): readonly Layer[] {
   return layers.filter(({ entry }) => entry.isOpen).map((layer) => ({ ...layer, motion: null }));
 }
 
-/** A page hides all layers beneath it, but not while it moves. */
+/** A layer is hidden if its content is not mounted, or if there is a page above it that doesn't move. */
 export function isHidden(layers: readonly Layer[], index: number): boolean {
   const above = layers.slice(index + 1);
   return !layers[index]?.isBuilt || above.some((layer) => isPage(layer) && layer.isBuilt && !layer.motion);

@@ -40,7 +40,7 @@ export function useKeptFocus() {
 
 /**
  * On iPhones, a tap only focuses text fields and elements with a `tabindex`. This adds a `tabindex` to the tapped
- * element, so that it gets the focus as on all other devices.
+ * button, link or field, so that it gets the focus as on Android.
  */
 function letTapFocus({ target }: MouseEvent) {
   if (!(target instanceof Element)) return;
@@ -54,8 +54,8 @@ const showRings = (isWanted: boolean) => document.documentElement.toggleAttribut
 const hasFocus = () => document.activeElement !== null && document.activeElement !== document.body;
 
 /**
- * Returns where the focus goes if the element is still there but can't be used any more: to the next step, or to the
- * element around the disabled part. Returns null if the element can still be used.
+ * Returns where the focus goes if the element is still there but can't be used any more: to the visible step, or to the
+ * element around the disabled part. Returns null if the focus can stay where it is.
  */
 function placeAround(element: HTMLElement): Element | null {
   const isLeft = hasFocus() && element !== document.activeElement;
@@ -63,15 +63,18 @@ function placeAround(element: HTMLElement): Element | null {
   return stepAfter(element) ?? resting?.parentElement ?? null;
 }
 
-/** Returns the visible step if the element is on a hidden step. All steps stay mounted, and hidden steps are inert. */
+/**
+ * Returns the visible step if the element is on a hidden step. This is for pages whose steps all stay mounted: their
+ * hidden steps are inert.
+ */
 function stepAfter(element: HTMLElement): Element | null {
   const step = element.closest("[data-step][inert]");
   return step?.parentElement?.querySelector(":scope > [data-step]:not([inert])") ?? null;
 }
 
 /**
- * An element that had the focus. `end` is the place right after the element. The browser keeps this place up to date
- * while elements around it are added and removed.
+ * An element that has or had the focus. `end` is the place right after the element. The browser keeps this place up to
+ * date while elements around it are added and removed.
  */
 export interface Used {
   readonly element: HTMLElement;
@@ -96,7 +99,10 @@ export function placeNow({ element, end: { startContainer, startOffset } }: Used
   return near.find((node) => node instanceof Element) ?? null;
 }
 
-/** Moves the focus to this element, or to the closest element around it that can have the focus. */
+/**
+ * Moves the focus to this element, or to the closest element around it that can have the focus. If the element is on no
+ * page or sheet, the top layer gets the focus.
+ */
 export function focusNear(place: Element, focusVisible?: boolean) {
   const isOnPage = place.closest("[data-route]");
   let element = isOnPage ? place : document.querySelector("[data-on-top]");

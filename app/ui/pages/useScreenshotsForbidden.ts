@@ -4,8 +4,8 @@ import { disableScreenshot, enableScreenshot } from "@/platform/screenshots";
 import { useIsCovered } from "./useIsCovered";
 
 /**
- * Prevents screenshots of the app while this page is open and no other page covers it. iOS only hides the app in the
- * list of recent apps.
+ * Blocks screenshots on Android while this page is open and no other page covers it. iOS only hides the app in the list
+ * of recent apps.
  */
 export function useScreenshotsForbidden() {
   const isCovered = useIsCovered();

@@ -5,13 +5,13 @@ import { isMotionUnwanted } from "../motion";
 
 interface BannerCarouselProps {
   pages: readonly ReactNode[];
-  /** A CSS length, for example `scaleHeight(120)`. */
+  /** A CSS height, for example `scaleHeight(120)`. */
   height: string;
   /** The share of the width that a page takes, up to 1. If it is less, the neighbouring pages show at the sides. */
   share?: number;
   /** The first page follows the last. */
   endless?: boolean;
-  /** Slides to the next page after this time, as long as the carousel is visible. */
+  /** Slides to the next page after this time, unless the carousel is out of view or held, or motion is unwanted. */
   autoPlayMs?: number;
   animationMs?: number;
   /** How much shorter the neighbouring pages are than the current page, as a share of its height from 0 to 1. */
@@ -20,8 +20,8 @@ interface BannerCarouselProps {
   page?: number;
   onPageChange?: (page: number) => void;
   /**
-   * The label of a button that slides to the next page, for users who can't swipe. Needed where other parts of the
-   * screen depend on the current page.
+   * The label of a button that slides to the next page, for users who can't swipe. Needed where a text outside the
+   * carousel belongs to the current page.
    */
   nextLabel?: string;
 }
@@ -46,7 +46,7 @@ export function BannerCarousel({
     loop: isLoop,
     startIndex,
     containScroll: false,
-    // The library's `duration` is not a time: 95 % of the slide is done after 24 ms for each unit of it.
+    // The library's `duration` is not in milliseconds. With this factor, a slide is nearly done after `animationMs`.
     duration: animationMs / 24,
   });
   const [shown, setShown] = useState(page ?? 0);
@@ -62,7 +62,7 @@ export function BannerCarousel({
     const tell = () => follow(carousel?.selectedScrollSnap() ?? 0);
     carousel
       ?.on("select", tell)
-      // fired when the pages have changed
+      // fired when the pages have changed, for example
       .on("reInit", tell)
       .on("pointerDown", () => setHeld(true))
       .on("pointerUp", () => setHeld(false));

@@ -7,7 +7,7 @@ interface NetworkAvatarProps {
   url: string | null | undefined;
   /** In design units. */
   size: number;
-  /** Shown for people without a picture. */
+  /** Shown if the picture is missing or can't be loaded. */
   fallback?: ReactNode;
   label?: string;
 }

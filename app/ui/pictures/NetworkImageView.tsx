@@ -14,7 +14,7 @@ interface NetworkImageProps {
   error?: ReactNode;
 }
 
-/** A picture from the marketplace's storage. It loads shortly before it comes into view, and then fades in. */
+/** A picture that is not part of the app. It loads shortly before it comes into view, and then fades in. */
 export function NetworkImageView({ url, error = <NoPicture />, className, ...picture }: NetworkImageProps) {
   const address = pictureUrl(url);
   const [failed, setFailed] = useState<string>();

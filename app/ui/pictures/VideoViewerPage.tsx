@@ -24,7 +24,7 @@ function VideoViewerPage({ url }: { url: string }) {
       <WhiteStatusBarText />
       <div className="@container-[size] grid size-full place-items-center">
         <div className="relative" style={{ aspectRatio: shape, width: `min(100cqw, 100cqh * ${shape})` }}>
-          {/* biome-ignore lint/a11y/useMediaCaption: users record these videos themselves */}
+          {/* biome-ignore lint/a11y/useMediaCaption: the videos come from users, who add no captions */}
           <video
             ref={setVideo}
             src={url}

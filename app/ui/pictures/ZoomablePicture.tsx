@@ -93,7 +93,7 @@ function followFingers(frame: HTMLElement, picture: HTMLImageElement, signal: Ab
     else settle(view.scale > 1 ? wholeView : zoomAround(view, fromMiddle(event), 2.5));
   };
   /**
-   * While the picture is zoomed, gestures must not reach the viewer behind it: they would change the picture or close
+   * While the picture is zoomed, gestures must not reach the viewer behind it: they would show another picture or close
    * the viewer.
    */
   const keep = (event: Event) => {

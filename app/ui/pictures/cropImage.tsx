@@ -14,8 +14,8 @@ import type { Icon } from "../icon";
 const Cropper = lazy(() => import("react-easy-crop"));
 
 /**
- * Lets the user crop a picture. The frame starts as a square and can take any shape, unless `lockedRatio` (width
- * divided by height) is given. Returns null if the user leaves.
+ * Lets the user crop a picture. The frame starts as a square whose width and height the user can change, unless
+ * `lockedRatio` (width divided by height) is given. Returns null if the user leaves.
  */
 export async function cropImage(picture: PickedFile, lockedRatio?: number): Promise<PickedFile | null> {
   const view = () => <CropView original={picture} lockedRatio={lockedRatio} />;
@@ -130,7 +130,7 @@ function Corners({ frame, largest, onResize }: { frame: Size; largest: Size; onR
           key={place}
           type="button"
           tabIndex={-1}
-          aria-hidden // works only by dragging; keyboard and screen reader users take the whole photo
+          aria-hidden // works only by dragging; for keyboard and screen reader users, a button chooses the whole photo
           onPointerDown={({ currentTarget, pointerId }) => currentTarget.setPointerCapture(pointerId)}
           onPointerMove={resize}
           className={`pointer-events-auto absolute size-[32px] touch-none ${place}`}

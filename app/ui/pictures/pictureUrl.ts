@@ -6,8 +6,8 @@ type Path = string | null | undefined;
 export const pictureUrl = (path: Path) => addressIn(settings.storageUrl, path);
 
 /**
- * Returns the URL of one of the marketplace's own pictures, which have another storage: pictures of top-ups and
- * featured categories, and logos of banks and couriers.
+ * Returns the URL of one of the marketplace's own pictures, which have another storage, such as the logos of banks and
+ * the pictures of top-ups.
  */
 export const marketplacePictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
 

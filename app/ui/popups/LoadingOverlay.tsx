@@ -13,8 +13,8 @@ export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {})
 }
 
 /**
- * Covers the app while `prepare` loads what is needed after a tap. Returns null if the user cancels or another page
- * opens; a failure is then ignored.
+ * Covers the app until `prepare` has finished. Returns null if the user cancels or another page opens; a failure is
+ * then ignored.
  */
 export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
   const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });

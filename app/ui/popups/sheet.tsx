@@ -102,7 +102,7 @@ interface SheetFrameProps {
   align?: "start" | "center";
 }
 
-/** The white box of every sheet, with a handle, the title, the content and the buttons. */
+/** The white box of a bottom sheet, with a handle, the title, the content and the buttons. */
 export function SheetFrame({
   children,
   title,

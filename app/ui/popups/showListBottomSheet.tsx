@@ -6,7 +6,7 @@ import { SheetFrame, showBottomSheetView } from "./sheet";
 
 interface ListSheetEntry {
   label: string;
-  /** Called when the entry is tapped. The sheet stays open until `close` is called. */
+  /** Called when the entry is tapped. The tap closes the sheet only if this function calls `close`. */
   onPress: (close: () => void) => void;
   color?: Color;
 }

@@ -8,7 +8,7 @@ interface MediaActions {
   onNewProduct?: () => void;
 }
 
-/** Asks where to take a picture from. Each given action has a row. The sheet closes before the action runs. */
+/** Asks what to add, such as a new photo. Each given action has a row. The sheet closes before the action runs. */
 export function showMediaPickerSheet({ onCamera, onGallery, onVideo, onNewProduct }: MediaActions): Opened<unknown> {
   const rows = [
     { label: "Buka Kamera", action: onCamera },

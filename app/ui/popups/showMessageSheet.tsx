@@ -24,7 +24,7 @@ interface MessageSheet {
   routeName?: string;
 }
 
-/** Opens a sheet with a message: a picture, a title, a text and a button. */
+/** Opens a sheet with a message. By default, it has a button that closes it. */
 export function showMessageSheet({ fullHeight = false, ...sheet }: MessageSheet): Opened<unknown> {
   const { dismissible, draggable, routeName } = sheet;
   return showBottomSheetView((close) => <MessageSheetView {...sheet} onClose={close} />, {
@@ -64,7 +64,7 @@ function MessageSheetView({
   );
 }
 
-/** Shows a message. If the message contains the support e-mail address, the address is a link. */
+/** Shows a message. If the message contains the support e-mail address, a tap on the address opens the mail app. */
 function MessageText({ children: message }: { children: string }) {
   const [before = "", after] = settings.supportEmail ? message.split(settings.supportEmail) : [message];
   if (after === undefined) return <p className="whitespace-pre-line text-12 text-grey">{message}</p>;

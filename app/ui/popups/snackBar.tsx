@@ -9,15 +9,15 @@ interface SnackBar {
 }
 
 const shownFor = 4000;
-/** After this time, the user has read the message: it closes as soon as a page opens or closes. */
+/** After this time, the user has read the message: it closes as soon as a page or sheet opens or closes. */
 const readAfter = 1000;
 let shown: SnackBar | null = null;
 let forget = () => {};
 
 /**
- * Shows a short message at the bottom of the screen, above pages and sheets. It replaces the current message, and
- * closes after some seconds, or earlier if a page or sheet opens or closes. An empty message shows nothing, since some
- * responses have no text.
+ * Shows a short message at the bottom of the screen, above pages and sheets. It replaces the current message. It closes
+ * after some seconds, or earlier if a page or sheet opens or closes after the first second. An empty message shows
+ * nothing, since some responses have no text.
  */
 export function showSnackBar(
   message: string,
@@ -108,7 +108,10 @@ export function footRef(element: HTMLElement | null) {
   };
 }
 
-/** Returns the height of the buttons at the bottom of the top layer, and follows its changes. */
+/**
+ * Returns the height of the buttons at the bottom of the top layer. Measures again when a page or sheet opens or
+ * closes, and when such buttons appear or disappear.
+ */
 function useFootHeight(isNeeded: boolean): number {
   const stack = useSyncExternalStore(onStackChange, readStack);
   const [height, setHeight] = useState(0);

@@ -9,7 +9,7 @@ interface CategoryTileProps {
   ribbon?: string | null;
 }
 
-/** A picture with a title that opens a list of products. The tile fills its parent element. */
+/** A button with a picture and a title, for example for a category. It fills its parent element. */
 export function CategoryTile({ imageUrl, title, onPress, ribbon }: CategoryTileProps) {
   return (
     <button

@@ -18,7 +18,7 @@ export interface ProductCardProps {
   condition?: ProductConditionEnum;
   isAccountItem?: boolean;
   soldOut?: boolean;
-  /** The product was checked by Velunda's own experts. */
+  /** Velunda's own experts have checked the price. */
   curated?: boolean;
 
   /** If this is above 0, the price is a discounted price. */
@@ -35,9 +35,9 @@ export interface ProductCardProps {
   showBidInfo?: boolean;
 
   storeName?: string | null;
-  /** The product is from a certified store: shows the store's name and the number of ratings. */
+  /** The product is from a certified store: shows the store's name, and the number of ratings beside the rating. */
   certified?: boolean;
-  /** Shows the seller's own name, with a badge for verified people. */
+  /** Shows `storeName` with the badge for a verified person, unless the store is certified. */
   verifiedProfile?: boolean;
   rating?: number | null;
   ratingCount?: number | null;
@@ -47,7 +47,7 @@ export interface ProductCardProps {
   footer?: ReactNode;
 }
 
-/** A product in a list. "grid" is a cell in two columns, "wide" a full row for a store's best sellers. */
+/** A product in a list. "grid" is for grids and strips, "wide" is a full row for a store's best seller. */
 export function ProductCard({ layout = "grid", footer, ...product }: ProductCardProps) {
   const isWide = layout === "wide";
   return (
@@ -85,7 +85,7 @@ function Picture({ imageUrl, soldOut, bidEndsAt, curated, className }: Product &
   );
 }
 
-/** The product's name is a button that covers the whole card, so that a tap anywhere opens the product. */
+/** The product's name is a button that covers the card: a tap anywhere except on the footer opens the product. */
 function Name({ onPress, children }: { onPress: () => void; children: string }) {
   return (
     <h3 className="mb-2 w-full text-[#212121] leading-135">

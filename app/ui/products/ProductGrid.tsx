@@ -5,7 +5,7 @@ import { ProductCard, type ProductCardProps } from "./ProductCard";
 
 interface ProductGridProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
   products: readonly T[];
-  /** Returns what a product's card shows. Called only for products near the visible part of the list. */
+  /** Returns what a product's card shows. Not called for products whose cards are not drawn. */
   cardOf: (product: T) => ProductCardProps;
   /** Shown if there are no products. */
   empty: ReactNode;

@@ -9,7 +9,7 @@ interface ProductSummaryCardProps {
   onPress?: () => void;
 }
 
-/** A short summary of a product that a page is about, for example a chat or a complaint. */
+/** A short summary of a product, for example at the top of a chat. */
 export function ProductSummaryCard({ imageUrl, name, line, extraLine, onPress }: ProductSummaryCardProps) {
   const content = (
     <>

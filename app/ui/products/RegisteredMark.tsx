@@ -8,7 +8,7 @@ interface RegisteredProps {
   onDark?: boolean;
 }
 
-/** A badge after the name of a member whose identity card was checked by the marketplace. A tap explains the badge. */
+/** The badge of a member whose identity card was checked by the marketplace. A tap explains the badge. */
 export const RegisteredMark = (look: RegisteredProps) => (
   <button type="button" onClick={explain} className={`shrink-0 ${tapArea}`}>
     <RegisteredIcon {...look} />

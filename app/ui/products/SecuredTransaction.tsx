@@ -27,7 +27,7 @@ const guarantees = [
   },
 ];
 
-/** Says that Velunda holds the money until the buyer has completed the order. The "banner" opens an explanation. */
+/** The badge "Secured Transaction". A tap on the "banner" explains what Velunda guarantees. */
 export function SecuredTransactionBadge({ size = "card" }: { size?: "card" | "banner" }) {
   return size === "banner" ? <Banner /> : <Mark />;
 }

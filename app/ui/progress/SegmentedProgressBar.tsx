@@ -16,7 +16,7 @@ interface SegmentedProgressBarProps {
   cumulative?: boolean;
 }
 
-/** A row of short bars, one for each page. */
+/** A row of short bars, for example one for each page. */
 export function SegmentedProgressBar({
   count,
   current,

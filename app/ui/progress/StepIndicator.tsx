@@ -1,7 +1,7 @@
 import DoneIcon from "icon:check-circle-fill";
 import { scaleFontSize } from "../scale";
 
-/** The numbered steps of a process with several pages. `current` counts from 1. */
+/** The numbered steps of a process. `current` counts from 1. */
 export function StepIndicator({ steps, current }: { steps: readonly string[]; current: number }) {
   return (
     <div className="bg-surface px-[16px] py-[12px]">

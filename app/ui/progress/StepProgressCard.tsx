@@ -27,11 +27,11 @@ export function StepProgressCard({ items }: { items: readonly StepProgressItem[]
   );
 }
 
-/** The stages of a delivery as icons, above a line that is blue up to the current stage. */
+/** The stages of an order as icons, above a line that is blue between the stages that the order has reached. */
 export function StageProgressCard({ items }: { items: readonly (StepProgressItem & { icon: Icon })[] }) {
   const isReached = (index: number) => Boolean(items[index]?.current || items[index]?.done);
-  // A cancelled order is at its last stage without the stages before it. Therefore, a line is blue only if both its
-  // ends are reached.
+  // A cancelled order may have skipped stages before its last stage. Therefore, a line is blue only if both its ends
+  // are reached.
   const line = (index: number) => `h-2 flex-1 ${isReached(index) && isReached(index - 1) ? "bg-brand" : "bg-line"}`;
   return (
     <ol className="mx-[16px] mt-[16px] mb-[12px] flex rounded-4 bg-white">

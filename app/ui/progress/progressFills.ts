@@ -1,4 +1,4 @@
-/** "black" and "brand" are for light backgrounds, "white" is for pictures. */
+/** "black" and "brand" are for light backgrounds, "white" is for pictures and dark backgrounds. */
 export type ProgressColor = keyof typeof progressFills;
 
 export const progressFills = {

@@ -42,6 +42,6 @@ async function prepareHome(page: Page) {
   read(ExploreBloc);
   read(ProfileBloc);
   read(NotificationBloc);
-  // on the page above, the member may have dealt with a task from this section of the home page
+  // the member may have dealt with one of the home page's tasks on the page that covered this page
   page.onUncover(() => read(ExploreBloc).add(ExploreEvent.getSection({ section: "needResponse" })));
 }

@@ -13,7 +13,7 @@ import { PlaceSearch } from "./PlaceSearch";
 
 const MapView = lazyScreen(() => import("./MapView"));
 
-/** The pin stays in the middle of the page, and the user moves the map below it. */
+/** The pin stays in the middle, and the user moves the map beneath it. */
 export function MapPinScreen({ initial }: { initial: Coordinates | null }) {
   const page = usePage();
   const [pin, bloc] = useBloc(

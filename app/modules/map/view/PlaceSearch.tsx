@@ -7,7 +7,7 @@ import { LoadedView } from "@/ui/loading/LoadedView";
 import { type MapPinBloc, MapPinEvent } from "../mapPin.bloc";
 import type { LocationSearchModel } from "../place.model";
 
-/** Searches for places by name. The results cover the map until the user chooses a place. */
+/** Searches for places by name. The results lie over the map until the user chooses a place or empties the field. */
 export function PlaceSearch({ bloc }: { bloc: MapPinBloc }) {
   const [places] = useBloc(bloc, (state) => state.places);
   const found = places && valueIn(places)?.length;

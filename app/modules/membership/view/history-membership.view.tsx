@@ -12,7 +12,7 @@ import { MembershipBloc, MembershipEvent } from "../membership.bloc";
 import type { HistoryPointModel } from "../membership.model";
 import { PointsBadge } from "./widget/Points";
 
-/** Lists the points that the member has won and lost. */
+/** Lists the points that the member has won and lost lately. */
 export default function PointHistoryPage() {
   const [history, bloc] = useBloc(
     usePageBloc(() => new MembershipBloc()),

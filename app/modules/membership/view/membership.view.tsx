@@ -18,7 +18,7 @@ import { MembershipTerms } from "./widget/MembershipTerms";
 import { MembershipTierCard } from "./widget/MembershipTierCard";
 import { MyPointsCard } from "./widget/Points";
 
-/** Shows the tiers and their benefits, starting with the member's own tier. */
+/** Shows the tiers and their conditions, starting with the member's own tier. */
 export default function MembershipPage() {
   const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   const refresh = () => bloc.add(ProfileEvent.started());

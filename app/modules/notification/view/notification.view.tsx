@@ -12,7 +12,7 @@ import { NeedsResponseSummary } from "../NeedsResponseSummary";
 import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "../StatusShortcuts";
 
-/** Shows how much needs the member's attention in each part of the marketplace. */
+/** Shows how many orders, chats and other things need the member's attention. */
 export default function NotificationPage() {
   const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const count = () => void bloc.add(NotificationEvent.getNotificationCount());

@@ -30,7 +30,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { useRenewal } from "@/ui/loading/useRenewal";
 import { AccountHeader, AccountTopBar, WaitingAccountHeader } from "../AccountHeader";
 
-/** The member's account, with the menu to everything that belongs to it. */
+/** The member's account, with a menu that leads to orders, the cart and the wishlist, for example. */
 export default function AccountPage() {
   const scroller = useRef<HTMLDivElement>(null);
   const isScrolled = useScrolledPast(scroller, 0);

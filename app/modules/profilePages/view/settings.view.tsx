@@ -156,7 +156,7 @@ const showCacheSize = (show: (bytes: number) => void) => {
 };
 const cacheSizeText = (bytes: number) => `${bytes && (bytes / 1_048_576).toFixed(2)} MB`;
 
-/** Stays open until the user is signed out, and then closes with all other pages. */
+/** Can't be closed while the user is being signed out. Afterwards, the sheet closes together with all open pages. */
 function SignOutSheet({ onClose }: { onClose: () => void }) {
   const [isSigningOut, bloc] = useBloc(SignInBloc, ({ session }) => isLoading(session));
   const signOut = () => bloc.add(SignInEvent.signOut());

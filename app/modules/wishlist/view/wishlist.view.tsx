@@ -90,7 +90,7 @@ function cardOf(wish: WishlistModel): ProductCardProps {
   };
 }
 
-/** Opens the checkout. Until then, an overlay blocks further taps, and its button "Batal" cancels. */
+/** Starts the purchase. While the next page loads, an overlay blocks further taps, and its button "Batal" cancels. */
 async function buy(wish: WishlistModel) {
   if (hasQuestions(wish)) return openAdditionalDataSheet(wish);
   const { productVariantId } = wish;

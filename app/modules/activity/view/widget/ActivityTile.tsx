@@ -5,7 +5,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { marketplacePictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
-/** Shows who did what, and when. A tap opens the page that the activity is about, if there is one. */
+/** Shows who did what, and when. A tap on an activity in a discussion, or on news about the app, opens its page. */
 export function ActivityTile({ activity }: { activity: UserActivityModel }) {
   const { type, name, message, createdAt, thumbnail } = activity;
   const isNews = type === "whats_new";

@@ -6,7 +6,7 @@ import { DividerLine } from "@/ui/content/DividerLine";
 
 const card = "rounded-8 border border-line bg-white p-12 text-12 leading-135";
 
-/** An address in the address book, with all its fields and its buttons. */
+/** An address in the address book, with its buttons. */
 export function AddressCard({ address, actions }: { address: AddressModel; actions: ReactNode }) {
   return (
     <article aria-label={address.addressAlias ?? undefined} className={`flex flex-col gap-4 ${card}`}>

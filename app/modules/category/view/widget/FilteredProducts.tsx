@@ -12,7 +12,7 @@ interface FilteredProductsProps {
   page: "categories" | "brandCategories";
 }
 
-/** A page with a list of products that the buyer can filter and sort. */
+/** A page with a list of products that the buyer can filter. */
 export function FilteredProducts({ title, bloc, page }: FilteredProductsProps) {
   const [products] = useBloc(bloc, (state) => state.products);
   const reset = () => bloc.add(ProductListEvent.choose({ choice: {} }));

@@ -13,7 +13,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 
 /**
  * Advertises a discount for sellers, which the marketplace can switch on remotely. Once closed, the banner stays hidden
- * until the next start of the app.
+ * until the home page is mounted again, for example at the next start of the app.
  */
 export function ConsignPromoBanner() {
   const [discount] = useBloc(AppBloc, (state) => state.consignDiscount);

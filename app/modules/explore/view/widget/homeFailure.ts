@@ -5,7 +5,7 @@ import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
 import { ExploreBloc, ExploreEvent, type Section, unrolledSections } from "../../explore.bloc";
 
-/** The sections that can show an error message, from the top of the page to the bottom. */
+/** The home page's sections from `ExploreBloc` that can show an error message, from top to bottom. */
 const tellers: readonly Section[] = [
   "needResponse",
   "categories",
@@ -17,7 +17,7 @@ const tellers: readonly Section[] = [
 
 /**
  * Returns how the section at `place` shows a failure: "section" for a message with a retry, null to hide the section.
- * In an outage all sections fail, so only the topmost failed section shows the message.
+ * In an outage all sections fail, so only one of them shows the message.
  */
 export function useHomeFailure(place: Section | "member" | "topup"): "section" | null {
   const [member] = useBloc(ProfileBloc, ({ user }) => user.status === "failed" && "member");
@@ -25,7 +25,7 @@ export function useHomeFailure(place: Section | "member" | "topup"): "section" |
   return (member || section || place) === place ? "section" : null;
 }
 
-/** Repeats all failed requests of the home page, since only one section offers a retry. Running requests go on. */
+/** Reloads all failed sections of the home page, since only one of them offers a retry. */
 export function retryHome() {
   const [member, topups] = [read(ProfileBloc), read(VoucherTopupBloc)];
   if (failureOf(member.state.user)) member.add(ProfileEvent.started());

@@ -6,8 +6,8 @@ import { ExploreBloc, ExploreEvent, type ExploreState, type Section } from "../.
 import { retryHome, useHomeFailure } from "./homeFailure";
 
 /**
- * Returns the properties of a home page section for a `LoadedSection` or a `LoadedView`. The section is loaded when
- * more than `fraction` of the element with the returned `ref` comes into view.
+ * Returns the properties of a section for a `LoadedSection` or a `LoadedView`. If the section has not been requested
+ * yet, it is loaded when more than `fraction` of the element with the returned `ref` comes into view.
  */
 export function useSection<S extends Section>(section: S, fraction = 0.1) {
   const ref = useRef<HTMLElement>(null);

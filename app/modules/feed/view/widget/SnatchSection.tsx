@@ -16,7 +16,7 @@ import { FeedsBloc, FeedsEvent } from "../../feeds.bloc";
 /** The number of places in the row. If there are enough products, the last place is a link to all of them. */
 const places = 6;
 
-/** Sold products that members can still bid for or, if there are none, products whose bidding has just ended. */
+/** Sold products that members can still bid for or, if there are none, products whose bidding has ended. */
 export function SnatchSection() {
   const [snatch, bloc] = useBloc(FeedsBloc, (state) => state.snatchProduct);
   const load = () => bloc.add(FeedsEvent.getSnatchProducts());
@@ -91,7 +91,7 @@ function SnatchItemCard({ product, isEnded }: { product: ProductModel; isEnded: 
           {isEnded && <span className="absolute inset-0 bg-black/50" />}
         </span>
         <span className="min-w-0 flex-1">
-          {/* the button covers the whole card, but its text is only the name: the other texts change every second */}
+          {/* the button covers the whole card, but its text is only the name: the countdown changes every second */}
           <button
             type="button"
             onClick={() => openProductFromCard({ productId: id, imageUrl, name })}

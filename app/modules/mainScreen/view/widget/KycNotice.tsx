@@ -6,7 +6,7 @@ import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
-/** Asks members whose verification was reset to verify their identity again. */
+/** Tells members without a verified identity that all verifications were reset, and asks them to verify again. */
 export function showKycNotice() {
   return showBottomSheetView((close) => <KycNotice onClose={() => close()} />, {
     dismissible: false,

@@ -7,7 +7,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { NeedResponseModel } from "../../needResponse.model";
 import { openNeedResponseItem } from "../../openNeedResponseItem";
 
-/** What the card says for one kind of task: what to do, the current status, and what happens when the time is up. */
+/** What the card says for one kind of task: what to do, the current status, and the words before the time left. */
 interface Look {
   readonly action: string;
   readonly chip: string;
@@ -20,7 +20,7 @@ const kinds: Readonly<Record<string, Look>> = {
   shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
   payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
   arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai", end: "Selesai Otomatis" },
-  // without an answer in time, the complaint counts as accepted
+  // a member who doesn't answer in time usually counts as agreeing
   complaint: { action: "Beri Tanggapan Komplain", chip: "", end: "Batas Tanggapan" },
 };
 const other: Look = { action: "Perlu Ditanggapi", chip: "" };

@@ -45,7 +45,10 @@ const words = {
 /** Hands the bloc of a change to the page that asks for the code. */
 const changes = pageData<ContactChangeBloc>();
 
-/** Sends a code to the member's current phone number or e-mail address, and then a second code to the new one. */
+/**
+ * Sends a code to the member's current phone number or e-mail address, if there is one, and then a code to the new
+ * number or address.
+ */
 export function ChangeContactPage({ contact }: { contact: Contact }) {
   return (
     <>
@@ -67,7 +70,8 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
     if (isNew) field.current?.select();
   }, [isNew]);
   const page = usePage();
-  // closes this page, too: the new address may be accepted after the user has left the page for its code
+  // also closes this page: the server may accept the new address after the user has left the page that asks for the
+  // code
   useBlocListener(bloc, (last, next) => {
     if (last.isNew && !next.isNew) page.close();
   });

@@ -13,7 +13,10 @@ interface VerificationMarkProps {
   isScrolled: boolean;
 }
 
-/** Shows whether the member's identity is verified. If not, a tap opens the verification. */
+/**
+ * Shows whether the member's identity is verified. If not, a tap opens the verification, or a message that the member's
+ * photo is still under review.
+ */
 export function VerificationMark({ user, isScrolled }: VerificationMarkProps) {
   if (user.isVlStore === 1) return <AssetImage path="image/verified-profile.svg" width={16} label="Terverifikasi" />;
   const status = verificationOf(user);

@@ -5,11 +5,11 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 
 interface SearchCategoryListProps {
   categories: readonly RecommendedProductCategoryModel[];
-  /** The typed text, which is highlighted in the names. */
+  /** The text in the search field. */
   typed: string;
 }
 
-/** The categories whose names contain the typed text. */
+/** The suggested categories, with the typed text in bold. */
 export function SearchCategoryList({ categories, typed }: SearchCategoryListProps) {
   if (!categories.length) return null;
   return (
