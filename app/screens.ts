@@ -12,7 +12,7 @@ const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> 
 /** The screens by the names of their routes. */
 const screens = {
   splash: SplashView,
-  navigation: page(() => import("./modules/mainScreen/navigation.view")),
+  navigation: page(() => import("./modules/mainScreen/view/navigation.view")),
   feeds: page(() => import("./modules/feed/feeds.view")),
   "web-app": page(() => import("./modules/webPage/view/web-app.view")),
   auth: page(() => import("./modules/auth/view/auth.view")),

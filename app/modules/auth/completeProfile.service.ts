@@ -1,9 +1,9 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
-import { phoneToLocalForm } from "@/modules/access/phoneNumber";
 import { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
 import { formatDate } from "@/ui/format/dates";
+import { phoneToLocalForm } from "@/ui/format/phoneNumber";
 import type { CompleteProfileState } from "./completeProfile.bloc";
 
 /** Adds the missing data to an account that was created with Google or Apple. The server accepts this only once. */

@@ -2,7 +2,7 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "@/modules/product/product.model";
-import { getExploreProducts } from "@/modules/productList/feed.service";
+import { getExploreProducts } from "@/modules/productList/productList.service";
 
 export const HomeEvent = events<{ started: void }>("HomeEvent");
 

@@ -1,7 +1,7 @@
 import { ApiError, apiPost, resolveOutcome } from "@/core/api";
-import { phoneToLocalForm } from "@/modules/access/phoneNumber";
 import { awaitsVerification, beginSession } from "@/services/accounts.service";
 import { formatDate } from "@/ui/format/dates";
+import { phoneToLocalForm } from "@/ui/format/phoneNumber";
 import type { SignUpState } from "./signUp.bloc";
 
 /**

@@ -1,9 +1,9 @@
 import { apiGet } from "@/core/api";
 import { jsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
-import { buildCategoryFeedQuery, type FeedRequest } from "@/modules/filter/feedQuery";
+import { buildCategoryFeedQuery, type FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
-import { productPageOf } from "@/modules/productList/feed.service";
+import { productPageOf } from "@/modules/productList/productList.service";
 
 /** Loads one page of results with a brand's products, from the brand's own path in the API. */
 export async function getBrandCategoryProducts(

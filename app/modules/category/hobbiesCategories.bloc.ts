@@ -1,5 +1,5 @@
-import { getFeedsProducts } from "@/modules/productList/feed.service";
 import { ProductListBloc } from "@/modules/productList/productList.bloc";
+import { getFeedsProducts } from "@/modules/productList/productList.service";
 
 export class HobbiesCategoriesBloc extends ProductListBloc {
   constructor(categoryId: number) {

@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { AdditionalDataForm } from "@/modules/product/AdditionalDataForm";
 import type { ProductModel } from "@/modules/product/product.model";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { AdditionalDataForm } from "./AdditionalDataForm";
 import type { ProductForSale } from "./buyNow";
 import { PurchaseRow } from "./PurchaseRow";
 

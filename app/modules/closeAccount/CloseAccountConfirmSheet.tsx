@@ -1,9 +1,9 @@
 import QuestionIcon from "icon:chat-circle-dots";
 import { useBack, usePage } from "@/core/page";
 import type { UserModel } from "@/modules/profile/profile.model";
-import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import { UserSummaryCard } from "./view/widget/UserSummaryCard";
 
 interface CloseAccountConfirmSheetProps {
   user: UserModel | null;

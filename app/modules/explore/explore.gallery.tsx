@@ -1,4 +1,4 @@
-import { NeedsResponseSummary } from "@/modules/notification/NeedsResponseSummary";
+import { NeedsResponseSummary } from "@/modules/notification/view/widget/NeedsResponseSummary";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { NewUploadsSection } from "./NewUploadsSection";
 

@@ -5,7 +5,7 @@ import { list } from "@/core/record";
 import { BannerModel } from "@/modules/banner/banner.model";
 import { BrandCategoryModel, SpecialCategoryModel } from "@/modules/category/category.model";
 import { ProductModel } from "@/modules/product/product.model";
-import { productPageOf } from "@/modules/productList/feed.service";
+import { productPageOf } from "@/modules/productList/productList.service";
 import { type Collection, type CollectionSectionEnum, collections } from "./collections";
 
 export async function getBanner(signal: AbortSignal) {

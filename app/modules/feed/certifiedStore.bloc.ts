@@ -2,10 +2,10 @@ import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { FeedFilter, FeedRequest } from "@/modules/filter/feedQuery";
+import type { FeedFilter, FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { StoreDetailModel } from "@/modules/product/store.model";
-import { getCertifiedStoreList, getFeedCertifiedStore } from "@/modules/productList/feed.service";
+import { getCertifiedStoreList, getFeedCertifiedStore } from "@/modules/productList/productList.service";
 
 export const CertifiedStoreEvent = events<{
   getCertifiedStore: { filter: FeedFilter | null };

@@ -5,10 +5,10 @@ import { type RecordOf, record, value } from "@/core/record";
 import { getSnatchProducts, type SnatchProducts } from "@/modules/bidding/snatch.service";
 import type { RecommendedProductCategoryModel } from "@/modules/category/category.model";
 import { getRecommendedCategories } from "@/modules/category/category.service";
-import { type FeedFilter, type FeedRequest, sortKeyOf } from "@/modules/filter/feedQuery";
 import type { FilterChoice } from "@/modules/filter/filterChoice";
+import { type FeedFilter, type FeedRequest, sortKeyOf } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
-import { getFeedsProducts } from "@/modules/productList/feed.service";
+import { getFeedsProducts } from "@/modules/productList/productList.service";
 
 export const FeedsEvent = events<{
   /** Loads or reloads everything on the page, except categories that are already loaded. The filters stay. */

@@ -2,13 +2,13 @@ import { useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "@/modules/feed/certifiedStore.bloc";
+import { pickRating } from "@/modules/rating/view/widget/pickRating";
 import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { FilterButton } from "./FilterButton";
 import { orderIn } from "./filterChoice";
 import { openFilterSheet } from "./openFilterSheet";
 import { openSortSheet } from "./openSortSheet";
-import { pickRating } from "./pickRating";
 
 const nothing = () => {};
 const pages = ["feeds", "search", "categories"] as const;

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { CityModel } from "@/modules/region/region.model";
-import type { FeedRequest } from "./feedQuery";
 import { choiceIn, isNarrowed, isReordered } from "./filterChoice";
+import type { FeedRequest } from "./productQuery";
 import { quickPicks } from "./quickPicks";
 
 test.each<[FeedRequest | null, string]>([

@@ -1,4 +1,4 @@
-import { type FeedFilter, type FeedRequest, feedFilters, sortKeyOf } from "./feedQuery";
+import { type FeedFilter, type FeedRequest, feedFilters, sortKeyOf } from "./productQuery";
 
 /** The part of a request that the filter sheet sets: `{ ...request, ...choice }`. */
 export type FilterChoice = Required<

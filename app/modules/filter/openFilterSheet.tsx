@@ -1,6 +1,6 @@
 import { showBottomSheetView } from "@/ui/popups/sheet";
-import type { FeedRequest } from "./feedQuery";
 import type { FilterChoice } from "./filterChoice";
+import type { FeedRequest } from "./productQuery";
 import { type FilterSection, FilterSheet } from "./view/widget/FilterSheet";
 
 interface FilterSheetOptions {

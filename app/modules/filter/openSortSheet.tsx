@@ -1,5 +1,5 @@
 import { showBottomSheetView } from "@/ui/popups/sheet";
-import { type FeedFilter, feedFilters } from "./feedQuery";
+import { type FeedFilter, feedFilters } from "./productQuery";
 import { type SortOrder, SortSheet } from "./view/widget/SortSheet";
 
 interface SortSheetOptions {

@@ -1,6 +1,6 @@
-import type { FeedFilter } from "@/modules/filter/feedQuery";
-import { getFeedsProducts } from "@/modules/productList/feed.service";
+import type { FeedFilter } from "@/modules/filter/productQuery";
 import { ProductListBloc } from "@/modules/productList/productList.bloc";
+import { getFeedsProducts } from "@/modules/productList/productList.service";
 
 /** The products on sale in some cities. The sort order that the user chooses also applies to the next location. */
 export class LocationProductsBloc extends ProductListBloc {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { canGrow, type PagedList } from "@/core/paging";
-import type { FeedRequest } from "@/modules/filter/feedQuery";
 import { isNarrowed } from "@/modules/filter/filterChoice";
+import type { FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { EmptyState } from "@/ui/loading/EmptyState";

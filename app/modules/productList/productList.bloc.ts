@@ -1,7 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type ListPage, noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { FeedRequest } from "@/modules/filter/feedQuery";
+import type { FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
 
 export const ProductListEvent = events<{

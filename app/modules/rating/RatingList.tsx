@@ -4,7 +4,6 @@ import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { openSortSheet, orderLabel } from "@/modules/filter/openSortSheet";
-import { pickRating } from "@/modules/filter/pickRating";
 import { DropdownChip } from "@/ui/buttons/DropdownChip";
 import { PagedListView } from "@/ui/lists/PagedListView";
 import { EmptyState } from "@/ui/loading/EmptyState";
@@ -14,6 +13,7 @@ import { Skeleton } from "@/ui/loading/Skeleton";
 import { ReviewCard } from "./ReviewCard";
 import type { RatingQuery } from "./rating.service";
 import { allRatings, RatingEvent, type RatingListBloc } from "./ratingList.bloc";
+import { pickRating } from "./view/widget/pickRating";
 
 interface RatingListProps {
   bloc: RatingListBloc;

@@ -2,7 +2,7 @@ import { type ApiResponse, apiGet, apiPost, ownList, UserFacingError } from "@/c
 import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
-import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "@/modules/filter/feedQuery";
+import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "@/modules/filter/productQuery";
 import { requireMember } from "@/modules/profile/requireMember";
 import type { PickedFile } from "@/platform/files";
 import { ProductRatingModel, RatedUserModel, RatingModel } from "./rating.model";

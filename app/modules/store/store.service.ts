@@ -4,7 +4,7 @@ import { BaseListModel, type ListPage } from "@/core/paging";
 import { model } from "@/core/record";
 import { ProductModel } from "@/modules/product/product.model";
 import { StoreDetailModel, StoreSellerModel } from "@/modules/product/store.model";
-import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/feed.service";
+import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/productList.service";
 import type { PickedFile } from "@/platform/files";
 import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
 

@@ -2,10 +2,10 @@ import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
-import type { FeedRequest } from "@/modules/filter/feedQuery";
 import type { FilterChoice } from "@/modules/filter/filterChoice";
+import type { FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
-import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/feed.service";
+import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/productList.service";
 import type { StoreShowcaseModel } from "./showcase.model";
 import { getCertifiedStoreDetail, getStoreShowcaseList, type PublicStore } from "./store.service";
 

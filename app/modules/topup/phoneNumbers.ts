@@ -1,4 +1,4 @@
-import { phoneToLocalForm, withoutCountryCode } from "@/modules/access/phoneNumber";
+import { phoneToLocalForm, withoutCountryCode } from "@/ui/format/phoneNumber";
 
 /**
  * Returns the local form of a mobile number: "+62 812-…" and "62812…" become "0812…". Foreign numbers stay

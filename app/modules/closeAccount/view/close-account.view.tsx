@@ -6,7 +6,6 @@ import { useBack, useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { withCompleteProfile } from "@/modules/access/needsCompleteProfile";
 import { ProfileBloc, ProfileEvent, type ProfileState } from "@/modules/profile/profile.bloc";
-import { UserSummaryCard } from "@/modules/profile/UserSummaryCard";
 import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
@@ -28,6 +27,7 @@ import { StepIndicator } from "@/ui/progress/StepIndicator";
 import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
 import { descriptionOf } from "../closeAccount.service";
 import { closeAccountConsequences } from "../consequences";
+import { UserSummaryCard } from "./widget/UserSummaryCard";
 
 const steps = ["Info Tutup Akun", "Alasan Tutup Akun", "Konfirmasi"];
 

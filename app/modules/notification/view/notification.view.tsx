@@ -8,9 +8,9 @@ import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { MenuRow } from "@/ui/content/MenuRow";
 import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { useRenewal } from "@/ui/loading/useRenewal";
-import { NeedsResponseSummary } from "../NeedsResponseSummary";
 import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "../StatusShortcuts";
+import { NeedsResponseSummary } from "./widget/NeedsResponseSummary";
 
 /** Shows how many orders, chats and other things need the member's attention. */
 export default function NotificationPage() {

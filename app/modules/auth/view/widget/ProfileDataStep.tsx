@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { useBloc } from "@/core/useBloc";
-import { phoneNumberError } from "@/modules/access/phoneNumber";
 import { Button } from "@/ui/buttons/Button";
+import { phoneNumberError } from "@/ui/format/phoneNumber";
 import { birthDateError } from "../../birthDate";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
 import { ReferralBloc, ReferralEvent } from "../../referral.bloc";

@@ -14,8 +14,8 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { TermsLink } from "@/ui/forms/terms";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { AdminChatModel, CardPayload } from "../../adminChat.model";
-import { ChatBubble } from "../../ChatBubble";
 import type { ChatMessage } from "../../chatMessage";
+import { ChatBubble } from "./ChatBubble";
 
 interface ConsignCardProps {
   message: ChatMessage<AdminChatModel>;

@@ -8,9 +8,9 @@ import { showImageGallery } from "@/ui/pictures/ImageGalleryViewer";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { pictureUrl } from "@/ui/pictures/pictureUrl";
 import { showVideo } from "@/ui/pictures/VideoViewerPage";
-import { ChatBubble } from "../../ChatBubble";
 import { findLink } from "../../chatLinks";
 import type { ChatMessage } from "../../chatMessage";
+import { ChatBubble } from "./ChatBubble";
 
 interface MessageContentProps {
   message: ChatMessage;

@@ -12,10 +12,10 @@ import { LoadedView } from "@/ui/loading/LoadedView";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { SheetFrame } from "@/ui/popups/sheet";
-import { type FeedRequest, feedFilters, shippingFilters, storeTypeFilters } from "../../feedQuery";
 import { FilterBloc, FilterEvent } from "../../filter.bloc";
 import type { ConditionModel } from "../../filter.model";
 import { choiceIn, type FilterChoice, isNarrowed, isReordered } from "../../filterChoice";
+import { type FeedRequest, feedFilters, shippingFilters, storeTypeFilters } from "../../productQuery";
 import { quickPicks } from "../../quickPicks";
 import { pickCities } from "./CityPickerSheet";
 

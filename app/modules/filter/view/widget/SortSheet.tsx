@@ -4,7 +4,7 @@ import { usePage } from "@/core/page";
 import { Button, ButtonPair } from "@/ui/buttons/Button";
 import { RadioRow } from "@/ui/fields/RadioRow";
 import { SheetFrame } from "@/ui/popups/sheet";
-import type { FeedFilter } from "../../feedQuery";
+import type { FeedFilter } from "../../productQuery";
 
 export interface SortOrder {
   readonly sort: FeedFilter;

@@ -1,11 +1,11 @@
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { withoutCountryCode } from "@/modules/access/phoneNumber";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/buttons/Button";
 import { TextLink } from "@/ui/buttons/TextLink";
 import { TextField } from "@/ui/fields/TextField";
 import { ToggleSwitch } from "@/ui/fields/ToggleSwitch";
+import { withoutCountryCode } from "@/ui/format/phoneNumber";
 import { CodeForm } from "@/ui/forms/CodeForm";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormResult } from "@/ui/forms/useFormResult";

@@ -1,9 +1,9 @@
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { FilterButton } from "@/modules/filter/FilterButton";
-import { feedFilters } from "@/modules/filter/feedQuery";
 import { isNarrowed, isReordered, orderIn } from "@/modules/filter/filterChoice";
 import { openFilterSheet } from "@/modules/filter/openFilterSheet";
+import { feedFilters } from "@/modules/filter/productQuery";
 import { DropdownChip } from "@/ui/buttons/DropdownChip";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
 import { openShowcaseSheet } from "./ShowcaseList";

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { buildCategoryFeedQuery, buildCertifiedFeedQuery, buildFeedQuery, type FeedRequest } from "./feedQuery";
+import { buildCategoryFeedQuery, buildCertifiedFeedQuery, buildFeedQuery, type FeedRequest } from "./productQuery";
 
 const everything: FeedRequest = {
   words: "kartu & naga 🐉",

@@ -1,6 +1,6 @@
+import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
 import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { RegisteredIcon } from "@/ui/products/RegisteredMark";
-import { type UserModel, verificationOf } from "./profile.model";
 
 export function UserSummaryCard({ user }: { user: UserModel | null }) {
   const isVerified = user !== null && verificationOf(user) === "VERIFIED";

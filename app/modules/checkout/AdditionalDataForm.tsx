@@ -1,5 +1,5 @@
+import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { TextField } from "@/ui/fields/TextField";
-import type { AdditionalDataModel } from "./product.model";
 
 interface AdditionalDataFormProps {
   /** The seller's questions with the buyer's answers. */

@@ -13,7 +13,7 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openPurchaseList } from "@/modules/transaction/openOrderLists";
 import { CountTile } from "@/ui/content/CountTile";
 import { SectionHeader } from "@/ui/content/SectionHeader";
-import { NotificationBloc, NotificationEvent } from "./notification.bloc";
+import { NotificationBloc, NotificationEvent } from "../../notification.bloc";
 
 /**
  * The number of discussions, complaints, products and payments that need the member's attention, with links to them.

@@ -7,7 +7,7 @@ import {
   certifiedSortKeyOf,
   type FeedFilter,
   type FeedRequest,
-} from "@/modules/filter/feedQuery";
+} from "@/modules/filter/productQuery";
 import { ProductModel } from "@/modules/product/product.model";
 import { StoreDetailModel } from "@/modules/product/store.model";
 

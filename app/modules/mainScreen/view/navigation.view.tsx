@@ -12,10 +12,10 @@ import { remindOfOrder } from "@/modules/paymentPages/orderOnItsWay";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { VisuallyHiddenButton } from "@/ui/buttons/VisuallyHiddenButton";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { showKycNotice } from "./view/widget/KycNotice";
-import { MainTabBar, tabNames } from "./view/widget/MainTabBar";
-import { showRateAppSheet } from "./view/widget/RateAppSheet";
-import { WhatsNewPanel } from "./view/widget/WhatsNewPanel";
+import { showKycNotice } from "./widget/KycNotice";
+import { MainTabBar, tabNames } from "./widget/MainTabBar";
+import { showRateAppSheet } from "./widget/RateAppSheet";
+import { WhatsNewPanel } from "./widget/WhatsNewPanel";
 
 const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
 const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/consign-landing.view"));
