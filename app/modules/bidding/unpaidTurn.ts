@@ -8,7 +8,7 @@ import { getOrderPage, orderNumber } from "@/modules/transaction/transaction.ser
  * buyer's turn to pay, which would lead to a second order. Returns false if there is no unpaid order.
  */
 export async function openUnpaidTurn(productId: number, signal: AbortSignal): Promise<boolean> {
-  const order = await tryTwice(() => findUnpaidTurn(productId, signal));
+  const order = await findUnpaidTurn(productId, signal);
   if (order && !signal.aborted) openOrder(orderNumber(order), { isPurchase: true });
   return order !== undefined;
 }
@@ -23,8 +23,8 @@ export async function noticeOfOrderedTurn(productId: number, signal: AbortSignal
 }
 
 async function findUnpaidTurn(productId: number, signal: AbortSignal) {
-  // there is at most one unpaid order for each payment method, so the first page of results holds all; a 404 means none
-  const unpaid = await nullIfGone(getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal));
+  // at most one invoice is unpaid for each payment method, so the first page is usually enough; a 404 means no order
+  const unpaid = await nullIfGone(tryTwice(() => getOrderPage(1, { isPurchase: true, status: "waitPayment" }, signal)));
   return unpaid?.items.find(
     // the product ids of top-ups are numbered separately, and may equal this id
     (one) => !isTopup(one) && one.productOrders?.some((line) => line.productId === productId),
