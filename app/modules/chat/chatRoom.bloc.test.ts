@@ -141,8 +141,8 @@ test("on a slow connection, sends the next text before the copy of the previous 
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
-test("keeps a sent picture and an earlier failed picture when an outdated list of messages arrives", async () => {
-  const { room, server, unsent } = openRoom();
+test("keeps a sent and an earlier failed picture when older responses arrive before and after the newest", async () => {
+  const { room, server, texts, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
   server.send.mockImplementationOnce(() => {
@@ -158,21 +158,36 @@ test("keeps a sent picture and an earlier failed picture when an outdated list o
     await new Promise<void>((done) => answers.push(done));
     return answer;
   });
-  room.add(ChatRoomEvent.getChats());
+  for (let times = 0; times < 2; times++) room.add(ChatRoomEvent.getChats());
   await settled();
   room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
   await settled();
   answers[0]?.();
   await settled();
   expect(unsent()).toEqual([": failed", ": there"]);
-  answers[1]?.();
-  await settled();
-  expect(unsent()).toEqual([": failed"]);
+  for (const index of [2, 1]) {
+    answers[index]?.();
+    await settled();
+    expect([texts(), unsent()]).toEqual([["Halo", "foto.jpg"], [": failed"]]);
+  }
 
   slow.mockRestore();
   room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
   await settled();
   expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
+});
+
+test("keeps the failure of the last request when an earlier request is answered after it", async () => {
+  const { room } = openRoom();
+  await settled();
+  slowDown(room.source);
+  const earlier = room.add(ChatRoomEvent.getChats());
+  await settled();
+  vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+  await room.add(ChatRoomEvent.getChats());
+  await earlier;
+  // the page repeats a failed renewal
+  expect(room.state.messages).toMatchObject({ status: "there", renewal: { status: "failed" } });
 });
 
 test("sends the quote with the next text in a chat where pictures can't have a quote", async () => {
@@ -462,7 +477,7 @@ test("doesn't compress or send a queued video after its session has ended", asyn
   expect(prepareVideo).toHaveBeenCalledTimes(1);
 });
 
-test("keeps all older messages when others are added and deleted meanwhile", async () => {
+test("in a long chat, shows exactly the server's messages after additions and deletions", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
@@ -595,9 +610,9 @@ test.each([
 );
 
 test.each([
-  ["reloads the chat", ChatRoomEvent.getChats()],
-  ["continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
-])("restores the draft and an unsent text once the profile has loaded and the member %s", async (_, event) => {
+  ["the chat is reloaded", ChatRoomEvent.getChats()],
+  ["the member continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
+])("restores the draft and an unsent text once the profile has loaded and %s", async (_, event) => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation(never);

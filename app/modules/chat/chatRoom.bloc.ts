@@ -1,4 +1,4 @@
-import { isRefusal, UnknownOutcomeError } from "@/core/api";
+import { isRefusal, tryTwice, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -228,7 +228,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
     // first, find out whether an earlier message without a response has arrived: its copy may look like this message's
     const isUnclear = this.state.messages.status !== "there" || this.#loader.isStale;
-    if (isUnclear) await this.#loader.renew(work, { isWhole: false });
+    if (isUnclear) await tryTwice(() => this.#loader.renew(work, { isWhole: false }));
     if (last.media) {
       const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
       work.emit(this.state.copyWith({ unsent }));

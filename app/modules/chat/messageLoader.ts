@@ -20,6 +20,8 @@ export class MessageLoader<R, A> {
   #lastWhole = 0;
   /** The number of the latest request that was answered. */
   #answered = 0;
+  /** The state of the last request until it is answered. */
+  #renewal: Waiting | Failed | null = null;
   /** The number of the last request before `markStale` was called; 0 if the list is not stale. */
   #staleSince = 0;
 
@@ -60,6 +62,7 @@ export class MessageLoader<R, A> {
     const turn = ++this.#asked;
     if (isWhole) this.#lastWhole = turn;
     const showState = (state: Waiting | Failed) => {
+      this.#renewal = state;
       const { messages } = this.room.state;
       const isThere = messages.status === "there";
       const next = isThere ? { ...messages, renewal: state } : { ...noList, ...state };
@@ -73,10 +76,11 @@ export class MessageLoader<R, A> {
         const answer = await this.room.source.getMessages(page, work.signal);
         const isLatest = turn === this.#lastWhole;
         // a later request was answered first, so this response is ignored. If this was the last request that also
-        // reloads older messages, it is repeated. It is also repeated after a deletion, which counts as an answer but
-        // doesn't say whether an unsent message has arrived
+        // reloads older messages, it is repeated. It is also repeated while the list is stale: a deletion counts as an
+        // answer, but doesn't say whether an unsent message has arrived
         if (turn < this.#answered) return isLatest || this.isStale ? this.renew(work, { isWhole }) : undefined;
         this.#answered = turn;
+        if (turn === this.#asked) this.#renewal = null;
         if (turn > this.#staleSince) this.#staleSince = 0;
         items = [...items, ...unknownAmong(answer.items, items)];
         const isLast = answer.isLast || !answer.items.length;
@@ -139,11 +143,13 @@ export class MessageLoader<R, A> {
     const hasReachedMax = messages.length > items.length ? last.messages.hasReachedMax : isLast;
     const foreign = items.filter(({ isOwn }) => !isOwn);
     const firstUnread = last.messages.status === "there" ? last.firstUnread : (foreign[unread - 1]?.id ?? null);
-    return last.copyWith({ messages: pagesOf(messages, { hasReachedMax }), about, firstUnread });
+    // if a later request has failed, it still has to be repeated
+    const renewed = { ...pagesOf(messages, { hasReachedMax }), renewal: this.#renewal };
+    return last.copyWith({ messages: renewed, about, firstUnread });
   }
 }
 
-/** Without this limit, a member who has scrolled far back would reload all of these messages with each new message. */
+/** Without this limit, a member who has scrolled far back would reload all loaded messages with each new message. */
 const maxPagesRenewed = 4;
 
 /**
