@@ -12,8 +12,8 @@ const needFirebase = ["@capacitor-firebase/app", "@capacitor-firebase/remote-con
 const hasFirebase = existsSync(`${import.meta.dirname}/tools/native/ios/App/App/GoogleService-Info.plist`);
 
 /**
- * Plugins that our iOS app leaves out. The barcode scanner doesn't support our kind of project; the app reads codes
- * itself.
+ * Plugins that our iOS app leaves out. The barcode scanner isn't available as a Swift package, which our project needs;
+ * the app reads codes itself.
  */
 const missingOnIos = ["@capacitor-mlkit/barcode-scanning", ...(hasFirebase ? [] : needFirebase)];
 

@@ -38,7 +38,8 @@ export default defineConfig(({ mode }) => ({
   preview: { port: 4173 },
   test: {
     include: ["{app,sandbox,tools}/**/*.test.{ts,tsx}"],
-    env: { TZ: "Asia/Jakarta" },
+    // far from Jakarta, so that tests fail where the code uses the phone's time zone in place of Jakarta's
+    env: { TZ: "America/New_York" },
     // many tests cause failures on purpose, and the app logs them: only a failed test shows its log
     silent: "passed-only",
     // most tests take milliseconds, but not on a busy machine

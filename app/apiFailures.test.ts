@@ -17,10 +17,10 @@ beforeEach(() => {
 });
 
 test.each([
-  ["POST", "leads", true],
-  ["PUT", "leads", true],
-  ["GET", "doesn't lead", false],
-])("a %s that needs a verified account %s to the identity check", async (method, _, isLed) => {
+  ["POST", "offers", true],
+  ["PUT", "offers", true],
+  ["GET", "doesn't offer", false],
+])("after a %s that needs a verified account, the app %s the identity verification", async (method, _, isLed) => {
   const refusal = new ApiResponse(
     403,
     JSON.stringify({ message: `Verifikasi dulu (${method}).`, error_code: "ECA-401" }),

@@ -71,7 +71,7 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
     case 900:
       return showUnverifiedSheet(message);
   }
-  // this error leads to the identity verification only if the user wanted to change something
+  // the identity verification is offered only if the user wanted to change something
   if (errorCode === "ECA-401" && ["POST", "PUT"].includes(method)) return showVerificationRequiredSheet(message);
   return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
 }

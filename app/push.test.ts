@@ -98,7 +98,7 @@ test.each([
   ["complaint_detail", () => pushNamedRoute("complaint", { id_invoice_toko: 5 })],
   ["consign_status", () => pushNamedRoute("response-consign", { product_id: 7 })],
   ["product_discussion", () => pushNamedRoute("discussion", { product_id: 7 })],
-])("a tap on the message %s opens nothing above the page that it is about, but announces news", (category, open) => {
+])("a tap on the message %s opens no page if its subject is already shown, but announces news", (category, open) => {
   open();
   const page = shown();
   const renew = vi.fn();
@@ -115,7 +115,7 @@ test.each([
   [{ toString: 1, valueOf: 1 }, "product"],
   [undefined, "product"],
 ])(
-  "for the payment type %j in a message, opens the success page with the type %s and no further parameters",
+  "for the payment type %j in a message, opens the success page with only the invoice's id and the type %s",
   (type, asked) => {
     const paid = { category: "callback_payment_xendit", invoice_id: 5, type };
     handlers.onForeground({ data: { data: JSON.stringify(paid) } });

@@ -90,8 +90,8 @@ const orderStatus: Kind = {
 };
 const purchase: Kind = { ...order, open: ({ invoice_id }) => openOrder(number(invoice_id), { isPurchase: true }) };
 /**
- * These messages have the id of the whole invoice. The page of an order shows only one store's part of an invoice, so
- * the app can't tell whether the right page is open.
+ * Messages about payments have the id of the whole invoice. The page of an order shows only one store's part of an
+ * invoice, so the app can't tell whether the right page is open.
  */
 const payment: Kind = {
   about: ["order"],

@@ -243,7 +243,7 @@ export const routes = {
   "camera-view": at("/camera-view", "Kamera"),
 };
 
-/** The routes that exist only in the sandbox. */
+/** The routes that exist only if the app is built for the sandbox. */
 export const sandboxRoutes: Readonly<Record<string, Route>> =
   import.meta.env.MODE === "sandbox" ? { kit: root("/kit", "Kit", { group: text.or("") }) } : {};
 

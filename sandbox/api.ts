@@ -71,7 +71,7 @@ export function refuse(status: number, message: string, errorCode?: string): Res
   return answer(status, { success: false, message, error_code: errorCode });
 }
 
-/** Returns the page of results that `page` and `paginate` of the query ask for. */
+/** Returns the page of results that `page` and `paginate` ask for. */
 export function page<T>(
   items: readonly T[],
   { page: current = 1, paginate: perPage = 20 }: { page?: number; paginate?: number },

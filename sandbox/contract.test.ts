@@ -119,6 +119,6 @@ test.each<[string, Takes, string, RequestInit | undefined, string[]]>([
     json({ answers: {}, items: { id: 1 } }),
     ["items harus berupa daftar"],
   ],
-])("refuses %s", async (_, takes, url, request, faults) => {
+])("reports %s", async (_, takes, url, request, faults) => {
   expect((await read(takes, url, request))?.faults).toEqual(faults);
 });

@@ -51,7 +51,7 @@ export function oneOf<const T extends string>(...words: readonly T[]): Kind<T> {
   return kind(`salah satu dari ${words.join(", ")}`, (sent) => words.find((word) => word === sent));
 }
 
-/** Several numbers in one text, such as 12,7,30. */
+/** One or more numbers in one text, such as 12,7,30. */
 export const numbers = kind("angka yang dipisahkan koma", (sent) => {
   const values = typeof sent === "string" ? sent.split(",").map((one) => readNumber(one, false)) : [undefined];
   return values.every((value) => value !== undefined) ? values : undefined;
@@ -94,7 +94,7 @@ export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   };
 }
 
-/** An object with fields. A form has their names in brackets: `complaints[0][reason]`. */
+/** An object with fields. A form has their names in brackets: `complaints[0][qty]`. */
 export function object<F extends Fields>(fields: F): Kind<Values<F>> {
   return {
     read: (sent, fault, isJson) =>

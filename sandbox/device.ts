@@ -1,6 +1,6 @@
 /**
- * Remote switches, push messages and the realtime database, which reach a phone from outside the API. The app's browser
- * versions of these services get their data from here.
+ * Remote switches, push messages and the realtime database, which reach a phone from outside the API. When the app runs
+ * against the sandbox, it gets them from here.
  */
 export class DeviceFeed {
   config = defaultConfig();

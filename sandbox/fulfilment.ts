@@ -91,8 +91,8 @@ export function earningsOf(part: StoreOrder): number {
 }
 
 /**
- * Returns the buyer's and the seller's share when an order is finished. The buyer's share is 0, unless a complaint
- * divides the money.
+ * Returns the buyer's and the seller's share when an order is finished. The buyer's share is 0, unless they get money
+ * back because of a complaint.
  */
 export function sharesOf(part: StoreOrder): { buyer: number; seller: number } {
   const { complaint } = part;

@@ -33,7 +33,7 @@ export function tellBidders(people: People, { id, title, bidding }: Product) {
     people.notify(bidder, { title: "Tikung Barang", body: `${news.body} ${title}.`, data });
   }
 }
-/** The push message for a bidder whose turn to pay has got this status. */
+/** The push message for a bidder whose turn to pay has this status. */
 const turnNews: { readonly [status in TurnStatus]?: { category: string; body: string } } = {
   waiting: { category: "snatch_waiting_list", body: "Kamu masuk antrian pembayaran" },
   toPay: { category: "snatch_winner", body: "Giliran kamu membayar" },

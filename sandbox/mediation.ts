@@ -21,7 +21,8 @@ import type { User } from "./world/users";
 import type { World } from "./world/world";
 
 /**
- * Moves complaints on, and tells buyer and seller about it. A side that no tester plays acts by itself after a while.
+ * Moves complaints on, and tells buyer and seller about it. A side that isn't a demo account acts by itself after a
+ * while.
  */
 export class Mediation {
   constructor(
@@ -82,15 +83,15 @@ export class Mediation {
     if (deal.part.complaint?.stage === "fined") this.move(deal, "toReturn");
   }
 
-  /** The buyer withdraws the complaint. The order ends as if there had been no complaint. */
+  /** Withdraws the complaint. The order ends as if there had been no complaint. */
   withdraw(deal: Deal) {
     if (deal.part.complaint) deal.part.complaint.isWithdrawn = true;
     this.move(deal, "ended");
   }
 
   /**
-   * Ends every wait after three days: a side that hasn't answered counts as agreeing, and a buyer who hasn't sent the
-   * goods back keeps them.
+   * Ends every wait after three days, as if the next step had been taken. But a buyer who hasn't sent the goods back
+   * keeps them, and the complaint is withdrawn.
    */
   passDeadlines(world: World) {
     for (const deal of dealsOf(world)) {

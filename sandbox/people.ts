@@ -40,7 +40,7 @@ export class People {
     if (this.#answers.delete(answer)) answer.write();
   }
 
-  /** Sends a push message if the tester's phone belongs to this user. */
+  /** Sends the user a push message if the tester's phone gets this user's messages. */
   notify(user: User, message: { title: string; body: string; data: { category: string } & Record<string, unknown> }) {
     if (isPhoneOf(this.world(), user)) this.device.push({ when: "foreground", ...message });
   }

@@ -80,7 +80,7 @@ test.each<[string, (product: Product) => number | string, 1 | -1]>([
   ["search=kartu&sort_price=lowprice", ({ price }) => price, 1],
   ["sort_price=review", ({ rating }) => rating, -1],
   ["sort_price=best-seller", ({ sold }) => sold, -1],
-])("%s sorts the products", async (query, value, direction) => {
+])("%s returns the products in the expected order", async (query, value, direction) => {
   const values = (await search(query)).map((product) => Number(value(product)) * direction);
   expect(values.length).toBeGreaterThan(100);
   expect(values).toEqual(values.toSorted((one, other) => one - other));

@@ -3,7 +3,7 @@ export interface Rule {
   method?: string;
   /** The path after the version. A `*` at the end matches any rest. */
   path: string;
-  /** The number of calls that the rule applies to. Without it, there is no limit. */
+  /** The number of calls that the rule still applies to. Without it, there is no limit. */
   times?: number;
   delay: number;
   /** Replaces the marketplace's response. Null keeps the marketplace's response, which is only delayed. */

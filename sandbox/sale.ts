@@ -34,14 +34,14 @@ export function checkQuantity({ product, ...goods }: Goods, quantity: number, st
   if (quantity > stock) throw new Refusal(422, `Stok ${product.title} tinggal ${stock}. Kurangi jumlahnya dulu ya.`);
 }
 
-/** Remembers the price that the member was shown. */
+/** Remembers the price that the checkout shows the member. */
 export function quote({ quotes }: World, user: User, goods: Goods, price = priceOf(goods)) {
   quotes.set(quoteKey(user, goods), price);
 }
 
 /**
- * Returns the goods as an item for an order, or refuses with the reason. Members never pay a price that differs from
- * the price they were shown.
+ * Returns the goods as an item for an order, or refuses with the reason. The price must still be the price that the
+ * member last saw at the checkout.
  */
 export function sell(c: ApiCall, { product, variant }: Goods, quantity: number): SoldItem {
   const { stock } = saleOf(c, product.id, variant);

@@ -90,7 +90,7 @@ describe("rules", () => {
     [{ status: 404 }, "`path`"],
     [{ path: "/feed", times: 0 }, "`times`"],
     [{ path: "/feed", status: "404" }, "`status`"],
-  ])("such as %o are refused with the name of the wrong field", async (wrong, message) => {
+  ])("such as %o are refused with a message about %s", async (wrong, message) => {
     expect(await steer("rules", wrong)).toMatchObject({ success: false, message: expect.stringContaining(message) });
   });
 });
@@ -147,7 +147,7 @@ test("a reset restores the first data, and clears the rules and the log", async 
 });
 
 describe("the device", () => {
-  test("receives events at once, and also a push message that was sent before it listened", async () => {
+  test("receives a changed live value, and also a push message that was sent before it listened", async () => {
     await steer("push", { when: "foreground", title: "Pesanan", data: { category: "order_chats" } });
     const stream = (await sandbox.request("/__sandbox/events")).body?.pipeThrough(new TextDecoderStream()).getReader();
     await steer("live", { path: "/bidder/7", value: { a: 1 } });
@@ -173,7 +173,7 @@ describe("the device", () => {
   });
 
   test.each([{ category: "x" }, { data: '{"category":"x"}' }])(
-    "gets the push message %j only once when it opened the app",
+    "gets the push message %j, which opened the app, only once",
     async (data) => {
       await steer("push", { when: "launch", data });
       expect(await steer("launch")).toEqual({ when: "launch", data: { data: '{"category":"x"}' } });

@@ -25,8 +25,8 @@ interface Steered {
 }
 
 /**
- * The calls under `/__sandbox`. The first ones let testers steer the sandbox; the others serve the app's browser
- * versions of device services.
+ * The calls under `/__sandbox`. The first ones let testers steer the sandbox. The app uses the others in place of
+ * services outside the marketplace, such as push messages.
  */
 export function steering({ log, rules, device, world, reset, ...others }: Steered): Hono {
   const calls = new Hono();

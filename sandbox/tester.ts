@@ -42,7 +42,7 @@ export class Tester {
 const withAmounts = (_: string, value: unknown) =>
   typeof value === "string" && /^-?\d+\.\d\d$/.test(value) ? Number(value) : value;
 
-/** Encrypts a PIN as the app does before sending it. */
+/** Encrypts a PIN as the app does before a payment from the wallet, for example. */
 export function encipher(pin: string): string {
   const { cipherKey, cipherIv } = readSandboxSettings();
   const cipher = createCipheriv("aes-256-cbc", cipherKey, cipherIv);

@@ -30,8 +30,8 @@ export function sandboxServer(): Plugin {
 }
 
 /**
- * Loads the sandbox only when a server starts: this file is part of Vite's settings, which every build and unit test
- * reads.
+ * Loads the sandbox. A normal import would load it too often, because this file is part of Vite's settings, which every
+ * build and unit test reads.
  */
 async function start() {
   const { module } = await runnerImport<typeof import("./app")>(`${folder}app.ts`);

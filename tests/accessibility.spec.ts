@@ -10,11 +10,12 @@ const holdsFocus = (place: Locator) =>
 
 test("announces a failure, and keeps the focus on the page after a retry", async ({ page, market, signIn }) => {
   await signIn();
-  await market.rule({ method: "GET", path: "/wishlist", status: 500, delay: 1000 });
+  await market.rule({ method: "GET", path: "/wishlist", status: 500, delay: 2000 });
   await page.goto("/profile/wishlist");
   const main = page.getByRole("main", { name: "Wishlist" });
   // screen readers may miss new text if its region appears together with it
-  const heard = await main.getByRole("alert").elementHandle();
+  const heard = await main.getByRole("alert", { includeHidden: true }).elementHandle();
+  expect(await heard?.textContent()).toBe("");
   await expect(main.getByRole("alert")).toContainText("Gagal Memuat");
   expect(await heard?.textContent()).toContain("Gagal Memuat");
 
@@ -220,7 +221,7 @@ test("hides the digits of a PIN from screen readers and password managers", asyn
   await expect(pin).toHaveAttribute("autocomplete", "one-time-code");
 });
 
-test("keeps the focus on a tapped button on iPhones, too", async ({ page }) => {
+test("gives the focus to a tapped button on iPhones, too", async ({ page }) => {
   // Imitates iPhones, where a tap on a button or check box without a `tabindex` moves the focus to the element around
   // it.
   await page.addInitScript(() => {

@@ -60,7 +60,7 @@ test("saves a new name even without a response, and keeps a refused name", async
   ]);
 });
 
-test("saves a birthplace on leaving the page, and keeps a name that was changed on another phone", async ({
+test("offers to save a birthplace on leaving the page, and keeps a name that was changed on another phone", async ({
   page,
   market,
   signIn,
@@ -105,7 +105,7 @@ test("keeps a name that was changed on another phone, even if the form still sho
   expect(sent?.fields).toMatchObject({ name: "Nama Lain", pob: "Bandung" });
 });
 
-test("leads a new member to the missing gender when a name is saved on leaving the page", async ({ page, signIn }) => {
+test("leads a new member to the missing gender when they try to save on leaving the page", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/profile/account-Setting");
   await page.getByLabel("Nama Lengkap").click();
@@ -206,7 +206,7 @@ test("changes the phone number with two codes, even if the last response is miss
   await expect(page.getByRole("heading", { name: "Ganti Email" })).toBeVisible();
 });
 
-test("sends the code to the current phone number, even if it loads late", async ({ page, market, signIn }) => {
+test("sends the code to the current phone number, even if the number loads late", async ({ page, market, signIn }) => {
   await signIn(member.email);
   await page.goto("/profile/settings");
   await expect.poll(() => market.requests("GET", "/profile")).not.toHaveLength(0);

@@ -116,7 +116,7 @@ test("adds an address with its region and its place on the map", async ({ page, 
   expect(sent[0]?.fields).toMatchObject({ receipient_phone: "08123456", latlongitude: "-6.9025,107.6188" });
 });
 
-test("changes only the edited field, even after a reload and an abandoned choice of region", async ({
+test("keeps street, region and map pin when the label changes, even after an abandoned choice of region", async ({
   page,
   market,
   signIn,

@@ -86,7 +86,7 @@ test("opens the existing order of a won product instead of ordering again", asyn
   await expect(entries(page, "Selamat kamu menempati").last()).toBeVisible();
 });
 
-test("creates one order when the winner pays on two phones", async ({ page, context, signIn }) => {
+test("tells the winner on a second phone that the product is already ordered", async ({ page, context, signIn }) => {
   await signIn();
   const toPayment = async (phone: Page, method: string) => {
     const press = (name: string | RegExp, within: Page | Locator = phone) =>
@@ -123,7 +123,7 @@ test("renews the queue when the checkout is refused, and shows the hours left", 
   await queue;
 });
 
-test("opens the right tab of the queue for the push message “you have won”", async ({ page, market, signIn }) => {
+test("opens the tab “Antrian” of the queue for the push message “you have won”", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/queue?tab=1");
   const waiting = page.getByRole("tab", { name: "Antrian" });
@@ -152,7 +152,7 @@ test("shows the member's turn when the previous winner has missed the payment", 
   await expect(entries(page, name).getByText(/kini giliran kamu/)).toBeVisible();
 });
 
-test("refunds the first buyer in full when another winner has paid", async ({ page, market, signIn }) => {
+test("shows the first buyer the full refund when a winner has paid", async ({ page, market, signIn }) => {
   const { id, price } = findProduct(({ bidding }) => bidding?.buyer.id === 1 && bidding.endsAt > Date.now());
   await signIn();
   await page.goto("/profile/withdraw");

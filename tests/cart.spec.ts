@@ -28,13 +28,13 @@ test.describe("a cart with products from two stores", () => {
     await expect(all).toBeChecked();
     await choice(page, second).uncheck();
     await expect(all).not.toBeChecked();
-    await button(line(page, first), "Tambah").click();
-    await expect(line(page, first)).toContainText(rupiah(3 * first.price));
     await button(line(page, second), "Wishlist").click();
     await expect(button(line(page, second), "Wishlist")).toHaveAttribute("aria-pressed", "true");
 
     // the buyer can tap "Beli" before the quantity is saved, and a double tap opens only one checkout
-    await market.rule({ method: "POST", path: "/cart", delay: 500 });
+    await market.rule({ method: "POST", path: "/cart", delay: 2000 });
+    await button(line(page, first), "Tambah").click();
+    await expect(line(page, first)).toContainText(rupiah(3 * first.price));
     await button(page, "Beli").dblclick();
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
     await expect(page.getByRole("region", { name: "Pesanan 1" })).toContainText(`3 x ${rupiah(first.price)}`);
@@ -136,7 +136,7 @@ test.describe("a cart with products from two stores", () => {
     expect(await wishes()).toBe(2);
   });
 
-  test("removes cart lines, and shows the number of products on the product page", async ({ page, market }) => {
+  test("removes cart lines, and updates the count on the cart button of the product page", async ({ page, market }) => {
     await page.goto(`/product?product_id=${first.id}`);
     await expect(button(page, "Keranjang").first()).toHaveText("2");
     await button(page, "Keranjang").first().click();

@@ -8,7 +8,7 @@ const write = async (page: Page, text: string) => {
 };
 const bubble = (page: Page, text: string) => page.locator("p").filter({ hasText: text });
 
-test("sends each message about an order once, even when a response is missing", async ({ page, market, signIn }) => {
+test("delivers a message about an order once, even when a response is missing", async ({ page, market, signIn }) => {
   const talked = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending").part.id;
   const { part } = findOrder(
     ({ order, state, part }) => order.buyer.id === 1 && state === "sending" && part.id !== talked,
@@ -255,7 +255,7 @@ test("lets the seller answer an offer from its card, and write to the staff", as
   await market.answerNow();
   await expect(page.getByText("Sent")).not.toBeInViewport();
 
-  // opened from a product, the chat starts at the messages about this product
+  // opened from a product, the chat scrolls to the latest card about this product
   const { product } = findConsignment(({ status }) => status === "decline");
   await page.goto(`/admin-chat?product_id=${product.id}`);
   await expect(page.getByText(product.title)).toBeInViewport();

@@ -129,7 +129,7 @@ test.describe("the checkout of a cart", () => {
     expect(asked.map(({ fields }) => fields.address)).toEqual(["1", "2"]);
   });
 
-  test("orders nothing when a price or a quantity has changed, and names the changes", async ({ page, market }) => {
+  test("orders nothing when a price and a quantity have changed, and names both changes", async ({ page, market }) => {
     await page.goto("/cart/cart-checkout");
     await send(page, parcel(page, 1));
     await send(page, parcel(page, 2));
@@ -290,7 +290,7 @@ test.describe("the checkout of a single product", () => {
     ]);
   });
 
-  test("delivers to the primary address, even if it isn't the first in the address list", async ({ page, market }) => {
+  test("selects the primary address, even if it isn't the first in the address list", async ({ page, market }) => {
     const book = await onAnotherPhone(market, ["GET", "/profile/address"]);
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: book.toReversed() } });
     await buy(page, first);
@@ -315,7 +315,7 @@ test.describe("the checkout of a single product", () => {
     await expect(toPayment(page)).toBeEnabled();
   });
 
-  test("asks the buyer to complete an address that couriers can't find", async ({ page, market }) => {
+  test("asks the buyer to complete an address without a district", async ({ page, market }) => {
     const oldHome = { id: 2, address_alias: "Rumah Lama", address_name: "Jl. Merdeka No. 3" };
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [oldHome] } });
     await page.goto(`/product?product_id=${first.id}`);

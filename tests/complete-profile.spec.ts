@@ -23,7 +23,7 @@ async function fillPasswordAndPin(page: Page) {
   await field(page, "Konfirmasi PIN").fill("246810");
 }
 
-test("saves the profile of a Google member once, and then opens the locked page", async ({ page, market, signIn }) => {
+test("saves the profile of a new member once, and then unlocks the security page", async ({ page, market, signIn }) => {
   await signIn("baru@velunda.test");
   // the profile loads only after the first tap
   await market.rule({ method: "GET", path: "/profile", times: 1, delay: 1500 });

@@ -77,7 +77,7 @@ test("submits a new product and its photos once, even with double taps", async (
   // the second tap must not press a button of the next step
   await page.getByRole("button", { name: "Lanjut" }).dblclick();
   await expect(page.getByLabel("Deskripsi Produk")).toHaveValue(/Edisi/);
-  await expect(page.getByText("Apakah Kamu Yakin?")).toHaveCount(0);
+  await expect(page.getByText("Deskripsi masih kosong")).toHaveCount(0);
   await press(page, "Upload");
   await expect(page.getByText("Deskripsi masih kosong")).toBeVisible();
   await page.getByLabel("Deskripsi Produk").fill("Edisi pertama, mulus.");
@@ -328,7 +328,7 @@ test("creates no second product and loses no photo when the app is closed", asyn
   expect([(await market.requests("POST", /review/)).length, await photosSent(market)]).toEqual([1, 1]);
 });
 
-test("asks for the game, the type of sale and a proof when an account is sold", async ({ page, market, signIn }) => {
+test("asks for the game, the type of sale and a proof for a game account", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await page.getByLabel("Nama Produk").fill("Akun Mythic");

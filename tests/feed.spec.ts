@@ -10,7 +10,7 @@ async function scrollToEnd(page: Page) {
   await page.mouse.wheel(0, 20_000);
 }
 
-test("lets a guest find trading cards up to Rp500.000 in Bandung by filters alone", async ({ page, market }) => {
+test("lets a guest choose a city and a maximum price in the filter, and reset the filter", async ({ page, market }) => {
   await page.goto("/auth");
   await page.getByRole("button", { name: "Skip" }).click();
   await page.getByRole("button", { name: "Explore" }).click();
@@ -30,6 +30,8 @@ test("lets a guest find trading cards up to Rp500.000 in Bandung by filters alon
   await expect(cards(page).first()).toContainText("Bandung");
   const found = await cards(page).allInnerTexts();
   for (const text of found) expect(priceIn(text)).toBeLessThanOrEqual(500_000);
+  const [filtered] = (await market.requests("GET", "/feed")).slice(-1);
+  expect(filtered?.query).toMatchObject({ region: "32", category_id: "50", max: "500000" });
 
   // An emptied price field no longer limits the results.
   await page.getByRole("button", { name: "Filter" }).click();
@@ -43,7 +45,9 @@ test("lets a guest find trading cards up to Rp500.000 in Bandung by filters alon
   await expect(page.getByRole("button", { name: "Semua Kategori" })).toHaveAttribute("aria-pressed", "true");
 });
 
-test("rejects a minimum price above the maximum, and offers to reset the filter", async ({ page }) => {
+test("rejects a minimum price above the maximum, and offers to reset a filter that matches no product", async ({
+  page,
+}) => {
   await page.goto("/feeds");
   await page.getByRole("button", { name: "Filter" }).click();
   await page.getByRole("textbox", { name: "Terendah" }).fill("900001");

@@ -24,7 +24,7 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
   const reload = page.getByRole("tabpanel", { name: "Home" }).getByRole("status");
   const top = await middleOf(page, "Tarik ke bawah");
   await swipe(page, top, { y: 60 });
-  await expect(reload).toBeHidden();
+  expect(await reload.isVisible()).toBe(false);
   await swipe(page, top, { y: 180 });
   await expect(reload).toBeVisible();
   await expect(reload).toBeHidden();
@@ -35,7 +35,7 @@ test("replies to a message on a sideways swipe, not on a tap", async ({ page }) 
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
   await swipe(page, message, { x: 8 });
-  await expect(page.getByText("Balas pesan ini")).toBeHidden();
+  expect(await page.getByText("Balas pesan ini").isVisible()).toBe(false);
   await swipe(page, message, { x: 60 });
   await expect(page.getByText("Balas pesan ini")).toBeVisible();
 });
@@ -78,7 +78,7 @@ for (const [what, rest] of [
   ["a second finger touches the screen", [[60, 200]]],
   ["the finger returns to the edge", [[5], [0]]],
 ] as const) {
-  test(`returns a half-swiped page to its place, where it takes taps again, when ${what}`, async ({ page }) => {
+  test(`returns a half-swiped page to its place, where it takes taps again, even if ${what}`, async ({ page }) => {
     await page.goto("/cart");
     const touches = await page.context().newCDPSession(page);
     const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...fingers: readonly number[]) =>

@@ -212,7 +212,7 @@ test("opens a whole collection, loads more on scrolling, and keeps the scroll po
   await expect(section(page, "Phone Collection")).toBeInViewport();
 });
 
-test("opens the pages of the category and location tiles and of the floating search", async ({ page, market }) => {
+test("opens the pages of the category and location tiles and of the search field", async ({ page, market }) => {
   await openHome(page);
   await expect(section(page, "Promo").getByRole("button")).toHaveCount(0);
   await section(page, "Kategori Produk").getByRole("button", { name: "Kartu Duel" }).click();

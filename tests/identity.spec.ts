@@ -12,7 +12,7 @@ async function takePhoto(page: Page) {
   await press(page, "Selesai");
 }
 
-test("keeps a refused identity photo, and finds a photo that was sent without a response", async ({
+test("keeps a refused identity photo, and finds out that a photo has arrived although there is no response", async ({
   page,
   market,
   signIn,
@@ -58,7 +58,11 @@ test("keeps the identity photo when the session expires while sending it", async
   await expect(page.getByText("Pengajuan Verifikasi Terkirim")).toBeVisible();
 });
 
-test("opens the identity verification when the server demands it", async ({ page, market, signIn }) => {
+test("offers the identity verification when the server demands it, and opens it on a tap", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const body = { success: false, message: "Verifikasi akunmu dulu ya." };
   await market.rule({ method: "POST", path: "/profile/pin/enc/check", status: 900, body });
   await signIn();

@@ -97,7 +97,7 @@ export class Market {
     const isMeant = (called: string) => (typeof path === "string" ? called === path : path.test(called));
     return all.filter((call: { method: string; path: string }) => call.method === method && isMeant(call.path));
   }
-  /** Requests of the app that the sandbox's routes don't allow; see `sandbox/contract.ts`. */
+  /** Returns the parameters that the sandbox's routes have refused, with the reasons; see `sandbox/contract.ts`. */
   async faults(): Promise<string[]> {
     const all: LoggedCall[] = await (await fetch(`${this.url}/__sandbox/requests`)).json();
     return all.flatMap(({ method, path, faults }) => faults.map((fault) => `${method} ${path}: ${fault}`));
@@ -122,7 +122,7 @@ interface Sent {
 }
 
 interface Journey {
-  /** Lets each tap wait until no page moves, except in the journeys about motion. */
+  /** Lets taps on elements wait until no page moves, except in the journeys about motion. */
   patience: void;
   market: Market;
   /** Signs a member in: stores a session on the phone, as an earlier run of the app would have left it. */

@@ -4,7 +4,7 @@ import { swipe } from "./swipe";
 
 const main = (page: Page, name: string) => page.getByRole("main", { name, exact: true, includeHidden: true });
 
-/** Presses a button, and pauses the moving page after 60 ms, before a slow machine can draw the end of the motion. */
+/** Presses a button, and pauses the moving page 60 ms into its motion, before a slow machine can draw the end. */
 const pressHalfway = (button: Locator) =>
   button.evaluate((element: HTMLElement) => {
     const hasStopped = new Promise<void>((done) => {
@@ -36,7 +36,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.goto("/profile/settings");
 });
 
-test("slides a page in and out above the previous page, and ignores taps on moving pages", async ({ page }) => {
+test("slides a page in and out above the previous page, and lets no taps through", async ({ page }) => {
   const settings = main(page, "Pengaturan");
   const addresses = main(page, "Alamat");
   await pressHalfway(page.getByRole("button", { name: "Alamat" }));
@@ -53,7 +53,7 @@ test("slides a page in and out above the previous page, and ignores taps on movi
   await pressHalfway(page.getByRole("button", { name: "Kembali" }));
   await expect(settings).toBeInViewport({ ratio: 1 });
   await expect(addresses).toBeVisible();
-  // the button "Keamanan" is at this place, below the closing page
+  // the button "Alamat" is at this place, below the closing page
   await page.touchscreen.tap(330, 170);
   await goOn(page);
   await expect(addresses).toHaveCount(0);
@@ -80,7 +80,7 @@ test("opens one page for a double tap, and counts every quick tap on the back ar
     await page.touchscreen.tap(x, y);
     await page.touchscreen.tap(x, y);
   };
-  // after the tap, "Tambah Alamat Baru" appears at this place
+  // after the tap, the first address appears at this place
   await tapTwice(100, row.y + 2);
   await expect(page.getByRole("button", { name: "Tambah Alamat Baru" })).toBeVisible();
   await expect(page).toHaveURL(/settings\/address$/);
@@ -118,7 +118,6 @@ test("closes a sheet even in the frame in which its opening animation ends", asy
   await addresses.getByRole("button", { name: /^Lainnya/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await expect(page.getByRole("dialog")).toHaveCount(0);
-  // The closing animation has to end the sheet. The timer for animations that never end would block all taps for a
-  // second.
+  // the closing animation has to end the sheet, not the timer for animations that never end
   await expect(page.locator("body")).toHaveAttribute("data-ended", "out");
 });

@@ -65,7 +65,7 @@ test.describe("the card of an order", () => {
     { order: asked, step: /^INV/, opens: `/transaction?transaction_id=${asked.part.id}` },
     { order: bought("unpaid"), step: "Bayar", opens: "/payment" },
   ];
-  test("offers the buyer the next step", async ({ page, signIn }) => {
+  test("offers the buyer the next step, and opens an order on a tap", async ({ page, signIn }) => {
     await signIn();
     await page.goto("/transaction/purchase-transaction");
     for (const { order, step, opens } of purchases) {
@@ -87,7 +87,7 @@ test.describe("the card of an order", () => {
   });
 });
 
-test("keeps the focus on an order pushed out of view, and on its neighbour after shipping", async ({
+test("keeps the focus on an order pushed out of view, and moves the focus to its neighbour after shipping", async ({
   page,
   market,
   signIn,
@@ -184,7 +184,7 @@ test("opens the matching orders from the counters in the notifications", async (
   }
 });
 
-test("opens the order that a push message names, or the list of all orders", async ({ page, market, signIn }) => {
+test("opens a list of orders or a single order, depending on the push message", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/transaction/sale-transaction");
   await chip(page, "Pesanan Selesai").click();

@@ -53,7 +53,7 @@ test("finishes an order once, and only when the server confirms it", async ({ pa
   expect(await market.requests("POST", finish.path)).toHaveLength(2);
 });
 
-test("finds out whether an order was finished when there is no response", async ({ page, market, signIn }) => {
+test("finds out that an order was finished although there is no response", async ({ page, market, signIn }) => {
   const id = bought("arrived", { game: "Akun" });
   await signIn();
   await open(page, id);

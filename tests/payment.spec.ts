@@ -56,7 +56,7 @@ async function payWithoutAnswer(page: Page, market: Market, { usesWallet = false
 
 test.beforeEach(({ signIn }) => signIn());
 
-test("pays one order by bank transfer for a double tap, and shows the success", async ({ page, market }) => {
+test("places one order for a double tap, and shows the success after the bank transfer", async ({ page, market }) => {
   await toPayment(page);
   await expect(pay(page)).toBeDisabled();
   await choose(page, "BCA Virtual Account");
@@ -85,10 +85,7 @@ test("pays one order by bank transfer for a double tap, and shows the success", 
   await expect(page).toHaveURL("/");
 });
 
-test("saves the QRIS code, and opens the purchases after a reload, with no way back to “Bayar”", async ({
-  page,
-  market,
-}) => {
+test("saves the QRIS code, and opens the tab “Transaksi” after a reload", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule(lateDetail);
@@ -115,7 +112,7 @@ test("shows the success after the buyer has paid on the provider's own page", as
   await expect(button(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("pays with the wallet only after the right PIN, even after “Lupa Kode PIN?”", async ({ page, market }) => {
+test("pays with the wallet only after the right PIN, even after opening “Lupa Kode PIN?”", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).dblclick();
@@ -193,7 +190,7 @@ test("orders once, and only after the buyer has agreed to replace an unpaid orde
   await expect(question).toBeHidden();
   expect(await market.requests("POST", order.path)).toEqual([]);
 
-  // the buyer opens a push message meanwhile, and sees the question after going back
+  // the buyer opens a push message before the question appears, and sees the question after going back
   await market.rule({ method: "GET", path: "/order/pending/BCA_VA", times: 1, delay: 1_000 });
   const answer = page.waitForResponse(/order\/pending\/BCA_VA$/);
   await pay(page).click();
@@ -268,7 +265,7 @@ for (const { answer, said, found } of [
   });
 }
 
-test("blocks a second payment until the first order is created, but keeps its page open", async ({ page, market }) => {
+test("blocks “Bayar” on a second payment page until the first order is created", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule({ ...order, delay: 6_000 });
@@ -337,7 +334,7 @@ test("disables a payment method in maintenance, even without a description", asy
   await expect(page.locator("label").filter({ has: balance })).toHaveText("-");
 });
 
-test("cancels the payment on “back” after the tap, at the PIN, and right after the PIN", async ({ page, market }) => {
+test("cancels the payment on “back” after “Bayar”, at the PIN, and right after the PIN", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).evaluate((bayar: HTMLElement) => {
@@ -404,7 +401,7 @@ test("shows the time left, and notices the payment, if the phone's clock is a da
   const asked = { method: "GET", path: "/order/checkout/payment/2" };
   await market.rule({ ...asked, times: 1, delay: 1_500, body: { success: true, data } });
   await button(page, "Cek Status Bayar").click();
-  // the buyer returns to the app while this request is running
+  // the buyer returns to the app during this check
   await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
 });
@@ -432,15 +429,15 @@ for (const [title, next, hears] of [
     await payWithoutAnswer(page, market);
     const token = await market.tokenOf(next);
     await page.evaluate((saved) => localStorage.setItem("velunda.access_token", JSON.stringify(saved)), token);
-    const known = page.waitForResponse(/\/v1\/profile$/);
     await page.goto("/");
-    await known;
-    await page.waitForTimeout(1_500);
+    // the reminder appears above the main screen
+    await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+    await page.waitForTimeout(2_000);
     await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(hears);
   });
 }
 
-test("shows the reminder of an order to its buyer, not to a guest who comes first", async ({ page, market }) => {
+test("shows no reminder of an order to a guest, but to its buyer after signing in", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await payWithoutAnswer(page, market);

@@ -80,7 +80,7 @@ test("replaces a forgotten PIN after checking the password and a code, and logs 
   expect(log.join()).not.toMatch(/Velunda123|222222|135790/);
 });
 
-test("starts the change of a PIN again if a reload has lost the earlier steps", async ({ page, market }) => {
+test("starts the change of a PIN again if the page for the new PIN was opened directly", async ({ page, market }) => {
   await page.goto("/profile/settings/reset-pin");
   await type(page, "Masukkan Kode PIN Baru", "246810");
   await type(page, "Konfirmasi Kode PIN Baru", "246810");
@@ -89,7 +89,7 @@ test("starts the change of a PIN again if a reload has lost the earlier steps", 
   expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
 });
 
-test("sends another code only after a minute", async ({ page, market }) => {
+test("lets the member request another code after a minute", async ({ page, market }) => {
   await page.goto("/profile/settings/forgot-pin");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await page.getByRole("button", { name: "Selanjutnya" }).click();
@@ -155,14 +155,14 @@ test.describe("the question for the PIN", () => {
     await expect(outcome(page)).toHaveText("PIN diterima");
   });
 
-  test("starts the withdrawal again when the PIN page is reloaded", async ({ page }) => {
+  test("leads back to the start of the withdrawal when the PIN page is reloaded", async ({ page }) => {
     await ask(page, "Tanya PIN satu layar");
     await expect(page).toHaveURL("/profile/withdraw/withdraw-confirmation?used_for=withdraw");
     await page.reload();
     await expect(page).toHaveURL("/profile/withdraw");
   });
 
-  test("blocks “back” while money moves", async ({ page }) => {
+  test("blocks “back” while the withdrawal is being sent", async ({ page }) => {
     const path = "**/profile/check/pin-biometric";
     const answer = await holdBack(page, path);
     await ask(page, "Tanya PIN satu layar");

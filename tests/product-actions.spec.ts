@@ -145,8 +145,8 @@ test("puts the chosen variant into the cart after the variants failed to load", 
 });
 
 for (const isMember of [false, true]) {
-  const who = isMember ? "a member whose session has expired" : "a guest who signs in";
-  test(`keeps the chosen variant for ${who}, and puts it into the cart`, async ({ page, market, signIn }) => {
+  const who = isMember ? "a member signs in after an expired session" : "a guest signs in";
+  test(`keeps the variant chosen for the cart while ${who}`, async ({ page, market, signIn }) => {
     const product = findProduct((one) => isOnSale(one) && one.variants && one.id > 100);
     const [first, , third] = product.variants?.combinations ?? [];
     if (isMember) {

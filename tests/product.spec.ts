@@ -89,7 +89,7 @@ test("opens the variant from the wishlist, and shows the details of another choi
   await expect(page.getByRole("img", { name: `3 dari ` })).toBeVisible();
 });
 
-test("offers a way to the home page when a product is gone or a link is invalid", async ({ page }) => {
+test("offers a way to the home page when a product doesn't exist or a link is invalid", async ({ page }) => {
   await page.goto("/product?product_id=99999");
   await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();

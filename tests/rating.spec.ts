@@ -57,7 +57,7 @@ test("keeps the draft of a review after a refusal or a reload, and sends it once
   await expect(page.getByText("Ternyata bagus.")).toBeVisible();
 });
 
-test("accepts the second try when the first review was saved without a response", async ({ page, market, signIn }) => {
+test("confirms a review on the second try if it was saved without a response", async ({ page, market, signIn }) => {
   await signIn();
   await openOrder(page, finished.id, true);
   await button(page, "5 bintang").click();

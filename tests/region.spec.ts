@@ -8,7 +8,7 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.getByLabel("Wilayah").click();
 });
 
-test("moves the focus into the next list of regions while the list is still sliding in", async ({ page }) => {
+test("shows the next list of regions in place if its field gets the focus during the slide", async ({ page }) => {
   await page.getByRole("button", { name: "Jawa Barat" }).focus();
   await page.keyboard.press("Enter");
   await page.keyboard.press("Tab");

@@ -91,7 +91,7 @@ test("exchanges a product that was returned to a certified store", async ({ page
   await expect(page.getByText("Pesanan Selesai")).toBeVisible();
 });
 
-/** Pays the fine by bank transfer, up to the account number. */
+/** Chooses a bank transfer for the fine, and waits for the account number. */
 async function payFine(page: Page) {
   await button(page, "Pilih Pembayaran").click();
   await page.getByRole("button", { name: /Pilih Metode Pembayaran|Lainnya|Ganti/ }).click();

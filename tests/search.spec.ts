@@ -40,7 +40,7 @@ test("lets a guest find trading cards up to Rp500.000 in Bandung", async ({ page
   await expect(page).toHaveURL(/feeds$/);
 });
 
-test("searches for tags and symbols as plain text, and offers the text again", async ({ page, market }) => {
+test("searches for HTML tags and symbols as plain text, and offers the text again", async ({ page, market }) => {
   const odd = `🐉 <b>naga</b> & 100% #1 ${"panjang".repeat(60)}`;
   await page.goto("/search");
   await search(page, odd);

@@ -78,7 +78,7 @@ test("shows why the server refused the password, and keeps the typed values", as
   await expect(page.getByLabel("Password Baru", { exact: true })).toHaveValue("Rahasia99");
 });
 
-test("closes only the form when the user presses “back” while the password is being changed", async ({
+test("ignores “back” while the password is being changed, and then closes only the form", async ({
   page,
   market,
   signIn,

@@ -253,7 +253,7 @@ test.describe("the staff's offer", () => {
     await expect(button(page, "Tolak")).toHaveCount(0);
   });
 
-  test("is declined with a reason", async ({ page, market, signIn }) => {
+  test("can be declined", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, "Lainnya").click();
@@ -265,7 +265,7 @@ test.describe("the staff's offer", () => {
     expect((await market.requests("POST", answers))[0]?.fields.st_review).toBe("decline");
   });
 
-  test("can be appealed once, and then shows the staff's new offer", async ({ page, market, signIn }) => {
+  test("can be appealed only once", async ({ page, market, signIn }) => {
     await signIn(seller);
     await open(page);
     await button(page, "Banding Harga").click();

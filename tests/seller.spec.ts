@@ -146,8 +146,8 @@ test("keeps the address when a pin is set, and the region after an abandoned cho
   await page.getByLabel("Kota/Kabupaten").click();
   const cities = page.getByRole("region", { name: "Kota/Kabupaten" });
   await expect(cities).toBeInViewport({ ratio: 1 });
-  await cities.getByRole("listitem").last().getByRole("button").click();
   const village = await page.getByLabel("Kelurahan/Desa").inputValue();
+  await cities.getByRole("listitem").last().getByRole("button").click();
   await expect(page.getByRole("region", { name: "Kecamatan" })).toBeInViewport({ ratio: 1 });
   for (const step of ["Kota/Kabupaten", "Provinsi"]) {
     await page.goBack();
@@ -216,7 +216,10 @@ test("names the couriers that don't serve the store's new address", async ({ pag
   await expect(page.getByText("GoSend tidak melayani alamat tokomu.")).toBeVisible();
 });
 
-test("removes the map pin when the region changes, in both forms for the store's address", async ({ page, signIn }) => {
+test("removes the map pin when the district changes, in both forms for the store's address", async ({
+  page,
+  signIn,
+}) => {
   await signIn("penjual@velunda.test");
   const moveTo = async (district: string) => {
     for (const place of ["Banten", "Cilegon", district]) await press(page, place);
@@ -251,11 +254,7 @@ test("removes the map pin when the region changes, in both forms for the store's
   await expect(none).toBeVisible();
 });
 
-test("saves couriers and hours when the server confirms, and keeps a refused choice", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("saves couriers and hours, and keeps a refused choice", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");
   await market.rule({ method: "GET", path: "/store", delay: 800, times: 2 });

@@ -48,7 +48,7 @@ test.describe("a seller", () => {
     ]);
   });
 
-  test("keeps a refused receipt number, and finds a number saved without a response", async ({ page, market }) => {
+  test("keeps a refused receipt number, and confirms a saved number without a response", async ({ page, market }) => {
     await openReceipt(page);
     await receipt(page).fill("12");
     await button(page, "Submit").click();
@@ -80,7 +80,7 @@ test.describe("a seller", () => {
     expect(await market.requests("POST", `/sale/receipt/${regular.id}`)).toEqual([]);
   });
 
-  test("requests a pickup once for a double tap, and gets a barcode for the courier", async ({ page, market }) => {
+  test("requests a pickup once for a double tap, and finds the barcode of another order", async ({ page, market }) => {
     await page.goto(`/transaction/pickup-request?transaction_id=${sameDay.id}`);
     const path = `/sale/request_pickup/${sameDay.id}`;
     await market.rule({ method: "POST", path, delay: 300 });

@@ -86,7 +86,7 @@ test("stays signed out without a connection, and signs in from the same form lat
   await expect(menu(page)).toBeVisible();
 });
 
-test("signs in even if the profile fails to load and the push token can't be sent", async ({ page, market }) => {
+test("signs in even if the profile fails to load and sending the push token takes long", async ({ page, market }) => {
   await market.rule({ method: "GET", path: "/profile", status: 500 });
   await market.rule({ method: "POST", path: "/token/firebase", delay: 20_000 });
   await page.goto("/auth");
@@ -94,7 +94,7 @@ test("signs in even if the profile fails to load and the push token can't be sen
   await expect(menu(page)).toBeVisible();
 });
 
-test("explains why signing in with Google or Apple failed, and signs in on the next try", async ({ page, market }) => {
+test("reports a failed sign-in with Google or Apple, and signs in on the next try", async ({ page, market }) => {
   await page.goto("/auth");
   const answer = (outcome: "cancel" | "fail" | { email: string }) =>
     page.evaluate((next) => window.sandbox?.setSocialSignIn(next), outcome);

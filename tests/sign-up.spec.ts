@@ -135,7 +135,7 @@ test("explains a wrong code and a lost connection, and sends a new code after a 
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("keeps the next field above the keyboard, and doesn't autocorrect a visible password", async ({ page }) => {
+test("keeps the focused field above the keyboard, and doesn't autocorrect a visible password", async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await page.goto("/auth/signup");
   await giveName(page);
@@ -165,7 +165,7 @@ test("keeps the next field above the keyboard, and doesn't autocorrect a visible
   await expect(password).toHaveAttribute("autocorrect", "off");
 });
 
-test("starts the registration again when a later step is reloaded", async ({ page }) => {
+test("opens the first step of the registration for a link to a later step", async ({ page }) => {
   await page.goto("/auth/signup/input-password");
   await expect(field(page, "Nama Lengkap")).toBeVisible();
   await expect(page).toHaveURL("/auth/signup");
@@ -214,7 +214,7 @@ test("continues on the next try when a request has reached the server, but its r
   await expect(menuOf(page)).toBeVisible();
 });
 
-test("registers with Google once the terms are accepted, even without a response", async ({ page, market }) => {
+test("registers with Google after the terms are accepted, even without a response", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await page.getByRole("button", { name: "Google" }).click();
   await expect(page.getByText("Kamu belum menyetujui Syarat dan Ketentuan")).toBeVisible();

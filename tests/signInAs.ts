@@ -1,6 +1,6 @@
 import type { Page } from "./journey";
 
-/** Completes a rule for the sandbox: its next matching request gets the response for an expired session. */
+/** Completes a rule for the sandbox: the next matching request gets the response for an expired session. */
 export const sessionEnded = { times: 1, status: 401, body: { success: false, message: "(ETA-401)" } };
 
 /** Fills in the open sign-in page, and taps "Sign In". */

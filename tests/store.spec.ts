@@ -267,7 +267,7 @@ test("creates, changes and deletes a showcase", async ({ page, market, signIn })
   await askToRemove("Diecast");
   await remove("Model Kit");
   await expect(menu("Diecast")).toBeHidden();
-  // the right showcase is deleted even if its details fail to load
+  // a showcase can be deleted even if its details fail to load
   await market.rule({ method: "GET", path: "/storefront/detail/*", status: 500 });
   await remove("Koleksi");
   await expect(page.getByRole("button", { name: /^Lainnya: / }).first()).toBeVisible();

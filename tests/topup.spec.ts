@@ -221,10 +221,11 @@ test("keeps a guest's chosen voucher after signing in", async ({ page }) => {
   await expect(title(page, "Pembayaran voucher")).toBeVisible();
 });
 
-test("finds contacts by name or number, and explains how to allow access to them", async ({ page }) => {
+test("finds a contact by number or name, and explains how to allow access to the contacts", async ({ page }) => {
   await page.goto("/topup-pulsa-checkout");
   await button(page, "Pilih dari kontak").click();
   await page.getByLabel("Cari Kontak").fill("0813");
+  await expect(page.getByRole("button", { name: "Bima Contoh" })).toBeVisible();
   await expect(page.getByRole("button", { name: "Ayu Contoh" })).toHaveCount(0);
   await page.getByLabel("Cari Kontak").fill("ayu");
   await page.getByRole("button", { name: "Ayu Contoh" }).click();

@@ -14,7 +14,7 @@ test("opens a page of the web site inside the app, and offers a retry when it fa
   await expect(page.getByRole("heading", { name: "Terms & Conditions" })).toBeVisible();
 });
 
-test("doesn't open a saved document as a page of the app, as it could contain a script", async ({ page }) => {
+test("doesn't open a saved HTML document as a page of the app, as it could contain a script", async ({ page }) => {
   await page.goto("/kit?group=media");
   await page.getByRole("button", { name: "Lainnya" }).click();
   // the document opens as soon as it is saved

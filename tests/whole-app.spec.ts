@@ -47,7 +47,7 @@ test.describe("app start", () => {
     await expect(page).toHaveURL(/\/profile$/);
   });
 
-  test("offers a way home when stored values and the address are unreadable", async ({ page }) => {
+  test("offers a way home when stored values and the page's address are unreadable", async ({ page }) => {
     await page.addInitScript(() => {
       for (const key of ["access_token", "last_seen", "expired_rated"])
         localStorage.setItem(`velunda.${key}`, "{kaput");
@@ -68,7 +68,11 @@ test.describe("main screen", () => {
     await expect(menu(page).getByRole("button", { name: "Explore" })).toHaveAttribute("aria-current", "page");
   });
 
-  test("shows the phone's status bar in white while a dark header is visible", async ({ page, market, signIn }) => {
+  test("shows white text in the phone's status bar while a dark header is visible", async ({
+    page,
+    market,
+    signIn,
+  }) => {
     await signIn();
     // a filled leaderboard would scroll down to the member's own row
     await market.rule({ method: "GET", path: "/feed/leaderboard", body: { success: true, data: [] } });
@@ -94,7 +98,7 @@ test.describe("main screen", () => {
     await expect.poll(isWhite).toBe(true);
   });
 
-  test("shows the number of waiting tasks on the tabs", async ({ page, market, signIn }) => {
+  test("shows on the tabs how many messages and orders wait for the member", async ({ page, market, signIn }) => {
     await signIn();
     const data = { consign_chat: 3, penjualan_siap_dikirim: 90, pembelian_pesanan_tiba: 60 };
     await market.rule({ method: "GET", path: "/v2/notification", status: 200, body: { success: true, data } });
@@ -122,7 +126,7 @@ test.describe("main screen", () => {
     await expect(news).toBeHidden();
   });
 
-  test("asks for a rating of the app after a month, and again a month after “Lain kali”", async ({ page, signIn }) => {
+  test("asks for a rating of the app when it is due, and again a month after “Lain kali”", async ({ page, signIn }) => {
     await signIn();
     await page.addInitScript(() => {
       if (localStorage.getItem("velunda.expired_rated") !== null) return;
@@ -200,7 +204,7 @@ test.describe("links, push messages and texts from the server", () => {
     await expect(page).toHaveURL(/whats-new$/);
   });
 
-  test("blocks scripts and forms that come with a text", async ({ page }) => {
+  test("blocks scripts and forms in injected HTML", async ({ page }) => {
     await openMain(page);
     const refusals = page.evaluate(async () => {
       const refused = new Set<string>();
@@ -297,7 +301,7 @@ test.describe("slow or lost connection", () => {
     { url: "/snatch-product", late: "home/snatch?*", brings: sold.title, below: "Segera Berakhir" },
     { url: `/product?product_id=${sold.id}`, late: "__sandbox/live?*", brings: "Top Bid Tikung", below: "klik disini" },
   ])
-    test(`keeps the page ${url.split("?")[0]} still when content arrives late`, async ({ page, signIn }) => {
+    test(`causes no layout shift on ${url.split("?")[0]} when content arrives late`, async ({ page, signIn }) => {
       await signIn();
       const answer = await holdBack(page, `**/${late}`);
       await page.goto(url);

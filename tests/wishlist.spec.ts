@@ -46,7 +46,7 @@ test("removes a product that no longer exists", async ({ page, market, signIn })
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
-test("loads more of a long list on scrolling, and offers a retry", async ({ page, market, signIn }) => {
+test("offers a retry after a failure, and loads more of a long list on scrolling", async ({ page, market, signIn }) => {
   for (let id = 101; id <= 112; id++) await wishFor(market, id);
   await signIn();
   await market.rule({ method: "GET", path: "/wishlist", times: 1, drop: true });

@@ -64,7 +64,7 @@ describe("the Android project", () => {
     );
   });
 
-  test("passes Google's response to the sign-in that waits for it", () => {
+  test("contains our own activity, which signing in with Google needs", () => {
     const activity = read(`${main}/java/com/velunda/trial/MainActivity.java`);
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
@@ -92,7 +92,7 @@ describe("the Android project", () => {
     expect(missing.map(([name]) => name)).toEqual([]);
   });
 
-  test("fails if a line that has to be changed is missing", { timeout: slow }, () => {
+  test("can't be updated if a line that has to be changed is missing", { timeout: slow }, () => {
     write("android/app/build.gradle", read("android/app/build.gradle").replace("versionCode", "releaseCode"));
     expect(() => make("android", { id: "com.velunda.trial", web: "https://www.velunda.test" })).toThrow("versionCode");
   });
@@ -102,7 +102,7 @@ describe("the iOS project", () => {
   const xcode = "ios/App/App.xcodeproj/project.pbxproj";
   beforeAll(() => make("ios", { id: "com.velunda.trial", web: "https://www.velunda.test/toko" }), slow);
 
-  test("contains the app's id and build number, its web build, and every plugin that runs without Firebase", () => {
+  test("contains the app's id and build number, its web build, and its plugins except two that need Firebase", () => {
     expect(read(xcode).match(/PRODUCT_BUNDLE_IDENTIFIER = com\.velunda\.trial;/g)).toHaveLength(2);
     expect(read(xcode).match(/CURRENT_PROJECT_VERSION = 57;/g)).toHaveLength(2);
     expect(read(xcode)).not.toMatch(/IPHONEOS_DEPLOYMENT_TARGET = (?!16\.4;)/);

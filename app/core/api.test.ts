@@ -34,7 +34,7 @@ beforeEach(async () => {
   await session.end();
 });
 
-test("signs the method, path and time of a guest's request", async () => {
+test("calculates the signature of a guest's request from its method, path and time", async () => {
   simulatedDevice.now = new Date("2024-05-01T07:08:09.123Z");
   const guest = signRequestHeaders("https://api.test/v1/login?x=1", "POST", {});
   simulatedDevice.now = null;
@@ -121,7 +121,7 @@ test.each([
   [404, "File not found.", "throws", "Terjadi kesalahan"],
   [200, { success: false, message: "Coba lagi nanti" }, "throws", "Coba lagi nanti"],
   [500, { message: "Server Error" }, "throws", "Server Error"],
-])("a request for a list, answered with status %i and %j, %s %j", async (status, body, _, found) => {
+])("for status %i and %j, `ownList` %s %j", async (status, body, _, found) => {
   answer(status, body);
   const ids = ownList(apiGet("/profile/address"), record("Thing", { id: int() })).then((all) =>
     all.map(({ id }) => id),
@@ -135,7 +135,7 @@ test.each([
   [429, "Terlalu sering", "throws", "Terlalu sering"],
   [401, "ETA-401", "throws", "ETA-401"],
   [500, "Server Error", "throws", "Server Error"],
-])("a request for a product, answered with status %i and %j, %s %j", async (status, message, _, outcome) => {
+])("for status %i and the message %j, `nullIfRefused` %s %j", async (status, message, _, outcome) => {
   answer(status, { success: false, message });
   expect(await nullIfRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
 });
@@ -155,15 +155,15 @@ test.each([
   ['"error"', neither, false, false],
 ])("the response %s is accepted %s", (text, _, isConfirmed, isNotRefused) => {
   const response = new ApiResponse(200, text);
-  const accepts = (confirm: () => string) => {
+  const outcomeOf = (confirm: () => string) => {
     try {
-      return confirm() === "Tersimpan";
+      return confirm();
     } catch {
-      return false;
+      return "not accepted";
     }
   };
-  expect(accepts(() => response.confirm())).toBe(isConfirmed);
-  expect(accepts(() => response.confirmUnlessRefused())).toBe(isNotRefused);
+  expect(outcomeOf(() => response.confirm())).toBe(isConfirmed ? "Tersimpan" : "not accepted");
+  expect(outcomeOf(() => response.confirmUnlessRefused())).toBe(isNotRefused ? "Tersimpan" : "not accepted");
 });
 
 test("without a response, reports an unknown outcome for a change, but not for a repeatable request", async () => {
@@ -199,12 +199,12 @@ test.each([
   await expect(apiPost("/order")).rejects.toBeInstanceOf(isUnknown ? UnknownOutcomeError : ApiError);
 });
 
-test("reports a network error, not an empty list, when a Wi-Fi login page answers", async () => {
+test("reports a network error when a Wi-Fi login page answers a GET request", async () => {
   answer(200, "<html>Login Wi-Fi</html>");
   await expect(apiGet("/profile/address")).rejects.toBeInstanceOf(NetworkError);
 });
 
-test("reports an expired session with the token that the request carried, or without any for a guest", async () => {
+test("reports an expired or missing session, with the token that the request carried or null", async () => {
   await session.begin("token-1");
   answer(401, { error_code: "ETA-401" });
   const request = apiGet("/profile", { headers: authorizedHeaders });
@@ -226,7 +226,7 @@ test("looks for a change that got no response, and reports an unknown outcome if
   expect(question).not.toHaveBeenCalled();
 });
 
-test("accepts the refusal of a change that an earlier try has made, and allows a retry after no response", async () => {
+test("with `isDoneOnce`, accepts a refusal if the change is found, and allows a retry after no response", async () => {
   const refusal = new ApiError(new ApiResponse(422, '{"message":"Email sudah terdaftar."}'));
   const once = { isDoneOnce: true };
   await expect(resolveOutcome(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");

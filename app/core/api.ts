@@ -274,7 +274,7 @@ export interface FailureReporter {
    * that the request carried, or null.
    */
   sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
-  /** Asks a guest to sign in, in order to see something that is for members. */
+  /** Asks a guest to sign in, for something that only members can do or see. */
   signInRequired(): void;
 }
 let reporter: FailureReporter = { failure: async () => {}, sessionExpired: async () => {}, signInRequired: () => {} };

@@ -2,7 +2,10 @@ interface Comparable {
   equals(other: unknown): boolean;
 }
 
-/** Compares records, dates, lists and plain objects by content. Any other object is equal only to itself. */
+/**
+ * Compares dates, lists and plain objects by content, and records by their `equals`. Any other object is equal only to
+ * itself.
+ */
 export function equal(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== "object" || typeof b !== "object" || !a || !b) return false;

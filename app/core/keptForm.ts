@@ -34,14 +34,14 @@ const maxWait = 5000;
 
 async function open<T>(name: string, model: { fromJson(json: unknown): T }): Promise<OpenedForm<T>> {
   const isThere = (await memberStore.names(name)).includes(name);
-  // the second call repeats a request for the profile that failed when the app started
+  // the profile may still be loading: if that fails, the second call loads it again
   const isLocked = isThere && (await memberId()) === null && (await memberId()) === null;
   return { name, kept: isThere ? await readKeptForm(name, model) : null, isLocked };
 }
 
 /**
- * Returns null if the member is unknown or has no stored form, or if another version of the app stored the form in a
- * different format.
+ * Returns null if the member is unknown or has no stored form, or if the form can't be read, such as one from another
+ * version of the app.
  */
 export async function readKeptForm<T>(
   name: string,

@@ -94,7 +94,7 @@ export function setCurrentMember(id: number): Promise<void> {
       await writeSecureValue(StorageKey.memberId, id);
       await deleteSecureValue(StorageKey.accountIsClosing);
     } catch (error) {
-      // if the member's id can't be stored, the app remembers it until it is closed
+      // if the member's id can't be stored, it is kept only in memory
       logError("setCurrentMember", error);
     }
     known = id;

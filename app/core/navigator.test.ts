@@ -137,7 +137,7 @@ test("writes a choice on a page into its address, without replacing the page", (
   expect(entry.place).toMatchObject({ location: "/product?product_id=7&product_variant_id=12", content: screen });
 });
 
-test("ends what a tap has begun when its page or sheet is closed or covered, but not for a sheet above it", () => {
+test("ends what a tap has begun when its sheet is closed or its page is covered, but not when a sheet opens", () => {
   pushNamedRoute("cart");
   const onPage = leaveSignal();
   const sheet = pushSheet("modal-bottom-sheet", content);

@@ -156,7 +156,7 @@ export function pushNamedRoute<T = unknown, N extends RouteName = RouteName>(
 /** The topmost page, without the sheets above it. */
 export const topPage = () => stack.findLast(({ kind }) => kind === "page");
 
-/** Opens a page on top, unless the topmost page is already the same page with the same parameters. */
+/** Opens the route's page on top, unless the topmost page is already this page with these parameters. */
 export function pushUnlessOnTop<N extends RouteName>(name: N, ...parameters: Arguments<N>) {
   if (!topPage()?.shows(name, ...parameters)) pushNamedRoute(name, ...parameters);
 }
@@ -212,7 +212,8 @@ function toQuery(parameters: object = {}): URLSearchParams {
 }
 
 /**
- * Opens a sheet on top without covering the page beneath. Without a title of its own, the sheet has the page's title.
+ * Opens a sheet on top without covering the page beneath. Without a title of its own, the sheet has the title of the
+ * layer beneath.
  */
 export function pushSheet<T>(name: string, content: () => ReactNode, title?: string): Opened<T> {
   const page = stack.at(-1)?.place;

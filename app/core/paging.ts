@@ -51,7 +51,7 @@ interface Paging<Q> {
 const unasked = { query: null, page: 0, hasReachedMax: false, next: null };
 export const noList: PagedList<never, never> = { ...waiting, ...unasked };
 
-/** Whether the following page can be requested. It can't while the pages so far are being reloaded. */
+/** Whether the next page of a loaded list can be requested. It can't while the pages so far are being reloaded. */
 export const canGrow = (list: PagedList<unknown, unknown>) => !list.hasReachedMax && !isLoading(list);
 
 /** A bloc's state that has a paged list in one of its fields. */
@@ -79,7 +79,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   const show = ({ emit }: Work<S>, next: PagedList<T, Q>) =>
     emit(bloc.state.copyWith({ [field]: next } as { readonly [N in F]: PagedList<T, Q> }));
 
-  /** Requests several pages. A 404 counts as an empty last page. */
+  /** Requests several pages. A page that is gone (`isGone`) counts as an empty last page. */
   const askFor = (pages: readonly number[], query: Q, { signal }: Work<S>): Promise<readonly ListPage<T>[]> =>
     Promise.all(pages.map(async (page) => (await nullIfGone(ask(page, query, signal))) ?? { items: [], isLast: true }));
 

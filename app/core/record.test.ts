@@ -55,7 +55,7 @@ describe("reading JSON", () => {
     [{}, "StoreModel.id: missing"],
     [{ id: "tujuh" }, "StoreModel.id: expected a number, got a string"],
     ["rahasia", "StoreModel: expected an object, got a string"],
-  ])("throws for %j with the name of the field, but without its value", (json, message) => {
+  ])("for %j, throws a message without the value: %j", (json, message) => {
     expect(() => StoreModel.fromJson(json)).toThrow(new TypeError(message));
   });
 
@@ -92,7 +92,7 @@ describe("reading JSON", () => {
     ["gratis", null],
     [undefined, null],
     [Number.NaN, null],
-  ])("reads the amount %j as %j", (amount, expected) => {
+  ])("reads the amount %o as %j", (amount, expected) => {
     expect(record("Fee", { amount: money() }).fromJson({ amount }).amount).toBe(expected);
   });
 });

@@ -266,7 +266,7 @@ type Made<F extends Fields> = Values<F> & {
   /** Returns a copy with changes. A field that is undefined in the changes is kept, null clears it. */
   copyWith(changes: Partial<Values<F>>): Made<F>;
   equals(other: unknown): boolean;
-  /** All fields under their JSON keys. `JSON.stringify` calls this method. */
+  /** Returns the fields under their JSON keys. `JSON.stringify` calls this method. */
   toJSON(): JsonObject;
   toString(): string;
 };

@@ -66,7 +66,10 @@ export const settings = {
   },
 };
 
-/** Null if no Firebase project is set: the app then runs without push messages, live data and remote switches. */
+/**
+ * Null if no Firebase project is set: the app then runs without push messages, live data and remote switches, except in
+ * the sandbox.
+ */
 export const firebaseOptions = VITE_FIREBASE_PROJECT_ID
   ? {
       apiKey: VITE_FIREBASE_API_KEY,

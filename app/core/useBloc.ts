@@ -10,7 +10,7 @@ type Source<B extends AnyBloc> = BlocType<B> | B;
 
 /**
  * Returns the state to draw, and the bloc to add events to. With `select`, the screen is redrawn only when that part of
- * the state changes. A covered page is not redrawn until it is uncovered.
+ * the state changes. While the page is covered, changes don't redraw it.
  */
 export function useBloc<B extends AnyBloc>(source: Source<B>): [StateOf<B>, B];
 export function useBloc<B extends AnyBloc, T>(source: Source<B>, select: (state: StateOf<B>) => T): [T, B];

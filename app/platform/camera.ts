@@ -14,7 +14,7 @@ export type OpenCamera = {
   release(): void;
 };
 
-/** Turns on the rear camera, or another one if there is none. Returns null on a device without cameras. */
+/** Turns on the rear camera or, if there is none, another camera. Returns null on a device without cameras. */
 export async function openCamera(): Promise<OpenCamera | null> {
   const preview = await startPreview();
   if (!preview) return null;

@@ -17,7 +17,7 @@ test.each([
   ["folder/", "unduhan"],
   ["", "unduhan"],
   [`${"a".repeat(300)}.pdf`, `${"a".repeat(116)}.pdf`],
-])("saves the file name $0 as $1", (wanted, saved) => {
+])("for the file name $0, `cleanFileName` returns $1", (wanted, saved) => {
   expect(cleanFileName(wanted)).toBe(saved);
 });
 

@@ -37,7 +37,7 @@ test("saves a file among the downloads, overwrites no other file, and asks for n
   expect(phone.files).toContain("EXTERNAL_STORAGE/Download/resi-1.pdf");
 });
 
-test("names the missing permission when the user of an older phone has denied access to files", async () => {
+test("names the missing permission when the user has denied access to files", async () => {
   phone.requestPermissions.mockResolvedValue({ publicStorage: "denied" });
   await expect(fetchFile({ url: "https://www.test/invoice/7", headers: {} })).rejects.toEqual(
     new PermissionDenied("files"),

@@ -120,7 +120,7 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
   return { ...response, headers: Object.fromEntries(named), text: response.text.replace(/^\uFEFF/, "") };
 }
 
-/** Rejects at once when the request is aborted, although a phone can't cancel a request that it has sent. */
+/** Rejects at once when the request is aborted. On phones, the request itself goes on. */
 function responseOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
     signal?.addEventListener("abort", () => reject(abortError()), { once: true });

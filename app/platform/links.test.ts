@@ -20,7 +20,7 @@ const loadPage = () => {
 };
 beforeEach(() => history.replaceState(null));
 
-test("follows the link that started the app once, even after a reload, until the user opens it again", async () => {
+test("ignores repetitions of the link that started the app, also after a reload, until the user opens it", async () => {
   const followed = vi.fn();
   const first = await loadPage();
   expect(await first.launchLink()).toBe("https://www.test/first");

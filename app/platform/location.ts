@@ -18,7 +18,7 @@ export async function checkLocationAccess(): Promise<"granted" | "denied" | "off
   }
 }
 
-/** Asks for permission, unless the user has denied it for good. Returns whether the app has the permission. */
+/** Asks for permission, unless the user has denied it for good. Returns whether the app may read the position. */
 export async function requestLocationAccess(): Promise<boolean> {
   if (!isSandbox) {
     const { Geolocation } = await plugin();

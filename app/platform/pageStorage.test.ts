@@ -4,7 +4,7 @@ import { pageStorage } from "./pageStorage";
 
 vi.mock("idb-keyval", { spy: true });
 
-test("keeps values as long as the page if the browser can't store them", async () => {
+test("keeps values in memory if the browser can't store them", async () => {
   // there is no IndexedDB in this test
   await pageStorage.write("draft", "Halo kak");
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual(["Halo kak", ["draft"]]);

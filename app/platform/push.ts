@@ -11,7 +11,7 @@ export type PushMessage = {
 };
 
 export type PushHandlers = {
-  /** A message has arrived while the user is looking at the app. */
+  /** A message has arrived while the app is running, usually in the foreground. */
   onForeground(message: PushMessage): void;
   /** The user has tapped a notification and returned to the running app. */
   onTap(message: PushMessage): void;

@@ -6,7 +6,7 @@ const plugin = () => import("@capacitor-firebase/remote-config");
 
 let sandboxValues: Record<string, string> = {};
 
-/** Prepares the remote switches. Without Firebase there are none, and every value is empty. */
+/** Prepares the remote switches. Without Firebase, every value is empty, except in the sandbox. */
 export async function initialise(): Promise<void> {
   if (!isSandbox) await firebaseApp();
 }

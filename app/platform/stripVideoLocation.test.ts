@@ -28,7 +28,7 @@ test.each([false, true])("removes the place where a video was filmed (large boxe
 });
 
 test.each(["", "no video", box("moov", ""), box("ftyp", "").slice(0, 6), "\0\0\0\x01moov", "\0\0\0\x03udta"])(
-  "returns a file that contains %j unchanged",
+  "returns a file with the content %j unchanged",
   async (content) => {
     const file = fileOf(content);
     expect(await stripVideoLocation(file)).toBe(file);

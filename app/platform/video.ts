@@ -7,7 +7,7 @@ export async function videoThumbnail(file: PickedFile): Promise<PickedFile> {
   return drawJpeg(video, { width: video.videoWidth, height: video.videoHeight }, 80);
 }
 
-/** The video could not be made small enough. The message says why. */
+/** The video could not be compressed. The message says why. */
 export class CompressionError extends Error {
   override name = "CompressionError";
 }

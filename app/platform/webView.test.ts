@@ -30,7 +30,7 @@ const page = { title: "Pembayaran", onProgress: vi.fn(), onFailure: vi.fn(), onC
 const open = (url = "https://bayar.test/7") => openWebView(Object.create(null), { ...page, url });
 beforeEach(() => vi.clearAllMocks());
 
-test("shows a page once half of it has loaded, and hides and closes it when told to", async () => {
+test("shows a page once most of it has loaded, and hides and closes it when told to", async () => {
   const view = open();
   await vi.waitFor(() => expect(browser.openWebView).toHaveBeenCalled());
   view.setShown(true);
@@ -67,7 +67,7 @@ test("shows, hides and closes the page's pop-up windows together with the page",
   await vi.waitFor(() => expect(browser.close).toHaveBeenCalledWith({ id: "8" }));
 });
 
-test("reports that the user has left when the page closes, but not when one of its pop-ups closes", async () => {
+test("reports that the user has left when the page closes, but not when another window closes", async () => {
   const view = open();
   await vi.waitFor(() => {
     report("browserPageLoadProgress", { progress: 0.7 });

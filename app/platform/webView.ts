@@ -8,7 +8,7 @@ import { simulatedDevice } from "./simulatedDevice";
 export interface WebPage {
   title: string;
   url: string;
-  /** Called while the first page loads, with a number from 0 to 1. At 1, the page can be read. */
+  /** Called with the loading progress, from 0 to 1. At 1, the page can be read. */
   onProgress(share: number): void;
   /** The address does not respond, or it must not be opened. */
   onFailure(reason: unknown): void;

@@ -9,15 +9,16 @@ import { followProducts } from "./productAlerts";
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/platform/push");
 
-/** One entry for each request: its token, and the session token and last search that the phone still stores then. */
+/** One entry for each request, with the session token and the last search that the phone still stores then. */
 const requests: unknown[] = [];
 const recordRequests = (answer: () => Promise<Response>) =>
-  vi.stubGlobal("fetch", async (url: string, { headers }: { headers: Record<string, string> }) => {
+  vi.stubGlobal("fetch", async (url: string, { headers, body }: { headers: Record<string, string>; body: Blob }) => {
     const stored = await readSecureValue(StorageKey.accessToken);
     requests.push({
       url,
       stored,
       authorization: headers.Authorization,
+      pushToken: new URLSearchParams(await body.text()).get("token"),
       lastSearch: await readSecureValue(StorageKey.lastSearch),
     });
     return answer();
@@ -35,7 +36,7 @@ test("deletes the stored token and searches before the logout request, which sti
   recordRequests(async () => Response.json({ success: true }));
   await signOut();
   expect(requests).toEqual([
-    { url: "http://pasar/v1/logout", stored: null, authorization: "Bearer token", lastSearch: null },
+    { url: "http://pasar/v1/logout", stored: null, authorization: "Bearer token", pushToken: null, lastSearch: null },
   ]);
   expect(session.isLoggedIn).toBe(false);
 
@@ -44,8 +45,8 @@ test("deletes the stored token and searches before the logout request, which sti
 });
 
 test.each([
-  ["Log Out", signOut],
-  ["a closed account", forgetAccount],
+  ["a logout", signOut],
+  ["the account was closed", forgetAccount],
 ])("deletes the push token at the next start, and not again, if its deletion failed after %s", async (_, leave) => {
   recordRequests(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
@@ -75,11 +76,12 @@ test("deletes the old push token before the next member gets a new token, after 
   expect(steps.slice(1).toSorted()).toEqual(["new address", "products followed"]);
 });
 
-test("sends the member's push token when the app starts", async () => {
+test("sends the current push token for the member when the app starts", async () => {
   recordRequests(async () => Response.json({ success: true }));
   vi.mocked(readPushToken).mockResolvedValue("changed since");
   await renewPushToken();
-  expect(requests).toMatchObject([{ url: "http://pasar/v1/token/firebase", authorization: "Bearer token" }]);
+  const expected = { url: "http://pasar/v1/token/firebase", authorization: "Bearer token", pushToken: "changed since" };
+  expect(requests).toMatchObject([expected]);
 });
 
 test.each([

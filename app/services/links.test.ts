@@ -29,7 +29,7 @@ test.each([
   ],
   // an "&" in the value does not add a parameter
   [`${host}/${encryptText("ref=produk&data=7%26variant%3D9", "shorten")}`, "/product?product_id=7%26variant%3D9"],
-])("the link %s opens %s", async (link, location) => {
+])("the link %s leads to %s", async (link, location) => {
   expect(await locationOfLink(link)).toBe(location);
 });
 

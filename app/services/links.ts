@@ -31,8 +31,8 @@ export async function locationOfLink(link: string): Promise<string> {
 }
 
 /**
- * Returns the decoded text that follows the address of our web site in a link, or the address of the second host that
- * opens the app (`developmentUrl`).
+ * Returns the decoded part of a link that follows one of our own addresses: that of our web site (`webUrl`), or that of
+ * the second host whose links open the app (`developmentUrl`).
  */
 function referenceIn(link: string): string {
   const { origin, pathname } = new URL(link);

@@ -58,8 +58,8 @@ function onSecond(listener: () => void): () => void {
 }
 
 /**
- * Deadlines are whole seconds, so countdowns must change exactly when the clock's second does. `setInterval` would
- * drift, and skip a second now and then.
+ * The server's deadlines are whole seconds, so countdowns must change exactly when the clock's second does.
+ * `setInterval` would drift, and skip a second now and then.
  */
 function waitForSecond() {
   ticking = setTimeout(

@@ -1,4 +1,4 @@
-/** The colours of one picture, from its background to its lines. */
+/** The colours of one picture, from light to dark. */
 export interface Ink {
   light: string;
   accent: string;

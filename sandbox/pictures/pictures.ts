@@ -160,7 +160,7 @@ function drawInitials(name: string, isStore: boolean, ink: Ink): string {
   );
 }
 
-/** Draws a bank's logo: its name on a tile. */
+/** Draws a square logo, such as a bank's: the name on a tile. */
 function drawLogo(name: string, ink: Ink): string {
   return svg(
     100,

@@ -105,7 +105,7 @@ export function chargeJson(deal: Deal) {
   if (!complaint?.agreedAt || !status || store.isCertified || isDelivery(complaint)) return null;
   const { stage, fine, returned, changedAt } = complaint;
   const payment = fine?.status === "cancelled" ? undefined : fine;
-  // the sandbox can settle the fine for the seller without an order: the last change then counts as the payment
+  // the sandbox can move the complaint on without the seller's payment: the last change then counts as the payment
   const paidAt = stage === "fined" ? payment?.paidAt : (payment?.paidAt ?? changedAt);
   const qty = finedPieces(complaint);
   const method = paymentMethods.find(({ code }) => code === payment?.method.code);

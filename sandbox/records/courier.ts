@@ -11,7 +11,7 @@ export function couriersJson(store: Store) {
   }));
 }
 
-/** The services that the store's seller has chosen, as buyers see them. */
+/** The services that the store's seller has chosen, each with its courier. */
 export function chosenServicesJson(store: Store) {
   return courierServices
     .filter(({ type, code }) => usesService(store, type, code))

@@ -66,7 +66,7 @@ export function orderRow(deal: Deal, viewer: User) {
   };
 }
 
-/** An order with all its details, for its own page. */
+/** An order with all its details. */
 export function orderDetail(world: World, deal: Deal, viewer: User) {
   const { order, part } = deal;
   const { address, buyer } = order;
@@ -169,7 +169,7 @@ export function topupOrderJson(order: Order) {
   };
 }
 
-/** 0 is waiting for the payment, 1 in progress, 2 completed, 3 failed, 4 refunded. */
+/** 0 is waiting for the payment, 1 in progress, 2 completed, 3 failed or cancelled, 4 refunded. */
 function topupStatus({ status, topupState }: Order): number {
   if (status === "cancelled") return 3;
   return ["processing", "completed", "failed", "returned"].indexOf(topupState ?? "") + 1;
@@ -206,13 +206,13 @@ const told: Record<OrderState, { title: string; desc: string }> = {
   declined: { title: "Pesanan Dibatalkan", desc: "Dana dikembalikan ke saldo pembeli." },
 };
 
-/** The number of one store's part of an order. The buyer knows the whole order by `invoiceNumber`. */
+/** The number of one store's part of an order. `invoiceNumber` is the number of the whole order. */
 export const storeInvoiceNumber = ({ order, part }: Deal) => `${invoiceNumber(order)}/T${part.store.id}`;
 
 /** The payment fee of this part. It is paid once for the whole order, and counted with the first store's part. */
 const paymentFee = ({ order, part }: Deal) => (order.parcels[0] === part ? order.methodFee : 0);
 
-/** Whether the order can be rated: it must have finished within the last thirty days. */
+/** Whether there is still time to rate the order: it must have finished within the last thirty days. */
 export const canStillRate = ({ part }: Deal) =>
   stateOf(part) === "finished" && (part.steps.at(-1)?.at ?? 0) > Date.now() - 30 * DAY;
 

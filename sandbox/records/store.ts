@@ -5,7 +5,7 @@ import type { World } from "../world/world";
 import { chosenServicesJson, courierCodes, couriersJson } from "./courier";
 import { publicUserJson } from "./publicUser";
 
-/** A store as buyers see it, on its page and with its products. */
+/** A store as buyers see it. */
 export function storeJson(world: World, store: Store) {
   const { owner, city, district } = store;
   const total = [...world.products.values()].filter((product) => product.store === store).length;

@@ -70,8 +70,8 @@ function letIn(c: ApiCall, user: User, message = "Berhasil masuk"): Response {
 }
 
 /**
- * Returns the e-mail address in a token. In a browser, the app sends tokens such as "google:tamu@velunda.test" in place
- * of real ones.
+ * Returns the e-mail address in a token. When the app runs against the sandbox, it sends tokens such as
+ * "google:tamu@velunda.test" in place of real ones.
  */
 function emailOfToken({ provider, token }: Given<typeof social>): string {
   const [source, email] = token.split(":");

@@ -108,7 +108,7 @@ test("lets the buyer withdraw a complaint until the goods are sent back, and pay
   expect(await cancel()).toBe(true);
 });
 
-test("opens the payment of a fine for the seller, but not for the buyer, and accepts it only once", async () => {
+test("opens the payment of a fine for the seller, not for another member, and refuses a second payment", async () => {
   const deal = find(({ part }) => part.store.owner.id === 2 && part.complaint?.stage === "fined");
   const path = `/complaint/payment/charges/${deal.part.complaint!.id}`;
   expect((await buyer.get(path)).status).toBe(404);

@@ -100,7 +100,7 @@ test.each([
   [{ weight: "" }, /Berat/],
   [{ stock: "0" }, /Stok/],
   [{ category_id: "56" }, /Pilih game/],
-])("refuses a product with %o, and says why", async (change, message) => {
+])("refuses a trading card with %o, and says why", async (change, message) => {
   const { status, body } = await seller.post("/product", { ...card, ...change });
   expect([status, body.message]).toEqual([422, expect.stringMatching(message)]);
 });

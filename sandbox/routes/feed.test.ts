@@ -9,7 +9,7 @@ beforeEach(() => {
   guest = new Tester(sandbox);
 });
 
-test("lists each found product once on all pages of results together, followed by an empty page", async () => {
+test("lists each found product exactly once across all pages of results, followed by an empty page", async () => {
   const ids: number[] = [];
   let page = 1;
   let last = 1;
@@ -35,13 +35,13 @@ test("lists the products that a member has opened, the latest first, and none fo
   expect(await seen(guest)).toEqual([]);
 });
 
-test("shows a product to guests only at the public path", async () => {
+test("lets guests open a product only at the public path", async () => {
   expect((await guest.get("/feed/7")).body.message).toContain("ETA-401");
   expect((await guest.get("/feed/public/7")).body.data.store.name).toBe("Bagas Penjual");
   expect((await guest.get("/feed/public/99999")).status).toBe(404);
 });
 
-test("gives each combination of a product's variants one option of every kind", async () => {
+test("lists a variant for every combination of a product's options", async () => {
   const product = [...sandbox.world.products.values()].find(({ variants }) => variants);
   const { variants, product_variants } = (await guest.get(`/feed/${product?.id}/product-variant`)).body.data;
   const chosen = product_variants.map(
@@ -60,6 +60,7 @@ test("gives each combination of a product's variants one option of every kind", 
 test("lists certified stores, or their products for `type=feed`, at the same path", async () => {
   const stores = (await guest.get("/feed/certified?page=1&sort_price=alphabetically")).body.data.data;
   const products = (await guest.get("/feed/certified?page=1&type=feed")).body.data.data;
+  expect([stores, products]).not.toContainEqual([]);
   expect(
     stores.every(
       (store: { is_certified: number; region_district: object }) => store.is_certified && store.region_district,

@@ -22,8 +22,7 @@ const sections: Record<string, ProductSearch & { categories?: number[] }> = {
 export function homeRoutes(api: Api) {
   api.get("/home/banner", () => ok(banners));
 
-  // The news is hidden by default (`show`), because its panel would cover the main screen when the app starts for the
-  // first time.
+  // The news is hidden by default (`show`), because its panel would cover the main screen until the user closes it.
   api.get("/home/whats_new", () => ok(whatsNew));
 
   for (const [name, { categories, ...search }] of Object.entries(sections)) {

@@ -34,7 +34,7 @@ export function notificationRoutes(api: Api) {
   );
 }
 
-/** The numbers on the app's badges. A feature with something that can wait for a member counts it here. */
+/** The numbers on the app's badges and tiles. A feature with something that can wait for a member counts it here. */
 function counters(c: ApiCall) {
   const user = member(c);
   const { world } = c.var;

@@ -30,7 +30,7 @@ test("counts cart lines instead of pieces, and refuses more pieces than are in s
   expect(await count()).toBe(2);
 });
 
-test("keeps the wishes for a product and for its variant apart, and removes a wish that is sent again", async () => {
+test("wishlists a product and its variant separately, and removes the variant on a second request", async () => {
   const { app, find } = await enter();
   const { id, variants } = find((product) => product.variants);
   const variant = variants?.combinations[0]?.id;

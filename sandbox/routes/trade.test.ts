@@ -89,7 +89,7 @@ test("receives the buyer's transfer by itself after a while", async () => {
   await expect.poll(async () => (await detail(data.id)).status_payment).toBe("PAID");
 });
 
-test("shows a button for paying on the payment provider's page until the order is paid", async () => {
+test("on the payment provider's page, shows a button for paying until the order is paid", async () => {
   const { data } = await orderCart({ payment_method: "CREDIT_CARD" });
   const page = async (method: string) => (await sandbox.request(`/web/bayar/${data.payment_code}`, { method })).text();
   expect(await page("GET")).toContain("Bayar Sekarang");
@@ -143,7 +143,7 @@ test("cancels an unpaid order when a later order uses the same payment method", 
   expect(stocks()).toEqual(before.map((stock) => stock - 4));
 });
 
-describe("between the cart and the order", () => {
+describe("the checkout of the cart", () => {
   test.each([
     ["a price has risen", { price: 999_000 }, /berubah/],
     ["fewer pieces are left", { stock: 1 }, /tinggal 1/],

@@ -71,7 +71,7 @@ function movementJson({ id, amount, type, title, description, at, withdrawal }: 
     account_bank_name: withdrawal?.account.bank ?? null,
     account_number: withdrawal?.account.number ?? null,
     account_name: withdrawal?.account.holder ?? null,
-    // the marketplace writes amounts as text with two decimals
+    // the marketplace writes these amounts as text with two decimals
     credit: amount > 0 ? amount.toFixed(2) : null,
     debit: amount < 0 ? (-amount).toFixed(2) : null,
     title,

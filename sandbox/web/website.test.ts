@@ -3,7 +3,7 @@ import { createSandbox } from "../app";
 import { invoiceNumber } from "../records/payment";
 import { signedHeaders } from "../tester";
 
-test("opens a document only with the member's token and the app's key, as a PDF with valid offsets", async () => {
+test("opens a document only with a member's token and the app's key, as a PDF with valid offsets", async () => {
   const sandbox = createSandbox();
   const login = await sandbox.request("/v1/login", {
     method: "POST",

@@ -72,7 +72,7 @@ export interface StoreOrder extends Parcel {
   reason?: string;
   /** The buyer's complaint about the order. */
   complaint?: Complaint;
-  /** The members who have seen the order since its last change. */
+  /** The members who have seen the order since its state last changed. */
   seenBy: Set<User>;
 }
 

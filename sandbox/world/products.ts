@@ -93,7 +93,7 @@ export interface Bidding {
   skipped?: number;
   /** The winner who has paid. */
   soldTo?: User;
-  /** The bidders who have seen their place in the queue since it changed. */
+  /** The bidders who have seen their place in the queue since `tellBidders` was last called. */
   seenBy?: Set<User>;
 }
 
@@ -183,7 +183,7 @@ function createProduct({ dice, id, category, motif, game, title, stores, now }: 
   };
 }
 
-/** The game of a category. All game items are for the same game. */
+/** The game of a shelf. All game items are for the same game. */
 const gameOn = (shelf: string) => (shelf.startsWith("Akun ") ? shelf.replace("Akun ", "") : "Negeri Teyra");
 
 /** Returns a condition that doesn't contradict a title such as "baru" (new) or "bekas" (used). */

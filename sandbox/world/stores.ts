@@ -26,7 +26,7 @@ export interface Store {
   /** The store belongs to the marketplace. */
   isOwn: boolean;
   deliveries: DeliveryType[];
-  /** The codes of courier services that the seller has switched off, although their type is in `deliveries`. */
+  /** The codes of courier services that the store doesn't use, even if their type is in `deliveries`. */
   unusedServices?: readonly string[];
   /** What a new seller still has to set up before they can sell. */
   awaits?: "address" | "couriers";
@@ -100,10 +100,7 @@ export function weekOf(id: number, closedOn = 6): OpeningHours[] {
   }));
 }
 
-/**
- * Opens a new store, which has only its owner and a phone number. The city is a placeholder until the seller has
- * entered an address.
- */
+/** Opens a new store, which can't sell yet. Its city is a placeholder until the seller has entered an address. */
 export function openStore(stores: Map<number, Store>, owner: User, phone: string): Store {
   const id = Math.max(...stores.keys()) + 1;
   const [city] = cities.values();

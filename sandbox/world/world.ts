@@ -39,7 +39,7 @@ export interface World {
   reviews: Review[];
   /** The files that members have uploaded, by their names in the storage. */
   uploads: Map<string, File>;
-  /** The price that each member was last shown for a product. The member pays this price, or the order is refused. */
+  /** The price that each member last saw for a product at the checkout. `sell` refuses any other price. */
   quotes: Map<string, number>;
   /** Questions about products. Each question contains its answers. */
   discussions: Discussion[];
@@ -50,14 +50,14 @@ export interface World {
   searches: Map<string, number>;
   topups: TopupCategory[];
   codes: Codes;
-  /** The phone number that a member is verifying for a store. */
+  /** The phone number that each member last wanted to verify for a store. */
   storePhones: Map<User, string>;
-  /** How many wrong PINs each member has given since the last right or new PIN. */
+  /** How many wrong PINs each member has given since they last entered the right PIN or reset it. */
   wrongPins: Map<User, number>;
   /** Members who have confirmed with their PIN or biometrics. This allows one payment from the wallet, for example. */
   provenPins: Set<User>;
   endedTokens: Set<string>;
-  /** The push token of each installation of the app. */
+  /** The push tokens of members, by the id of the installation of the app. */
   pushTokens: Map<string, { user: User; token: string }>;
 }
 

@@ -32,7 +32,7 @@ export function PinPad({ title, subtitle, badge = "lock", errorText, loading, lo
       <div className="mt-24 mb-12">
         <CodeInput label={title} autoFocus {...input} locked={locked || loading} />
       </div>
-      {/* always as high as the spinner, so that nothing below moves when the spinner appears */}
+      {/* at least as high as the spinner, so that nothing below moves when the spinner appears */}
       <div className="flex min-h-18 items-center">
         {loading && <Spinner />}
         {errorText && !loading && (

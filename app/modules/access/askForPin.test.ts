@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { read } from "@/core/blocs";
+import { delay } from "@/core/clock";
 import { there } from "@/core/loaded";
 import { type Entry, goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
@@ -28,9 +29,9 @@ test.each([
   ["refused", async (): Promise<boolean> => false, false],
   ["left without a response", () => Promise.reject(new UnknownOutcomeError()), "unknown"],
 ] as const)(
-  "returns the result of a withdrawal that was %s, even if a link opens another page in the meantime",
+  "returns the result of a withdrawal that was %s, even if a link opens another page during the request",
   async (_, check, expected) => {
-    const answer = askForPin({ check, usedFor: "withdraw" });
+    const answer = askForPin({ check: () => delay(10).then(check), usedFor: "withdraw" });
     const { question } = openQuestion();
     const proving = question.check(proof).catch(() => {});
     goToNamedRoute("cart");

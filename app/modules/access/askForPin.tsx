@@ -25,9 +25,9 @@ interface ProofAlone {
 }
 interface ProofWithRequest {
   /**
-   * Sends the proof inside the request that needs it, and returns whether the server has accepted it. If it throws a
-   * refusal that the member has not seen yet, the message shows under the PIN. "Back" is blocked while the request is
-   * running.
+   * Sends the proof inside the request that needs it, and returns whether the server has accepted the proof. If `check`
+   * throws a refusal that the member has not seen yet, the message shows under the PIN. "Back" is blocked while the
+   * request is running.
    */
   check: Check;
   /** Asks on a page of its own instead of a sheet, before money leaves the app. */

@@ -33,7 +33,7 @@ export function askToSignIn(occasion: Occasion) {
   entry.result.then(() => mayGoOnBeneath(entry) || discardBlocs("member-gone"));
 }
 
-/** Returns why `askToSignIn` has led to this sign-in page; undefined if something else has opened the page. */
+/** Returns why `askToSignIn` has led to this sign-in page; undefined if it hasn't. */
 export const occasionOf = (page: Pick<Page, "id">) => occasions.at(page);
 
 /** Whether the user may return to the pages below. After an expired session, only the same member may. */

@@ -17,7 +17,7 @@ interface AddressChoiceSheetProps {
   onSelected: (address: AddressModel) => void;
 }
 
-/** Lets a buyer choose the delivery address. */
+/** Lets a member choose the address for a parcel. */
 export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoiceSheetProps) {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);
   // loads the addresses again, because some may have been deleted on another phone
@@ -57,5 +57,5 @@ export function AddressChoiceSheet({ selected = null, onSelected }: AddressChoic
   );
 }
 
-/** Milliseconds between the tap and `onSelected`, so that the buyer sees the mark move. */
+/** Milliseconds between the tap and `onSelected`, so that the member sees the mark move. */
 const timeToSeeIt = 100;

@@ -20,7 +20,7 @@ interface DeliveryAddressProps {
   onChange: (address: AddressModel | null) => void;
 }
 
-/** Shows the delivery address, and lets the buyer choose another one. */
+/** Shows the address for a delivery or a return, and lets the member choose another address. */
 export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange }: DeliveryAddressProps) {
   const [book, bloc] = useBloc(AddressBloc, ({ addresses }) => valueIn(addresses));
   useRenewal(() => bloc.add(AddressEvent.refresh()));
@@ -29,7 +29,7 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
     // while the address book is still loading again, its addresses may be older than the address shown here
     if (!book || book === before) return;
     if (!address) {
-      // takes the buyer's first address by itself; after a deletion, the buyer has to choose
+      // takes the member's first address by itself; after a deletion, the member has to choose
       if (book[0] && before?.length === 0) onChange(book[0]);
       return;
     }

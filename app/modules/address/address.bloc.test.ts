@@ -28,7 +28,7 @@ test("keeps the second of two primary addresses that were chosen in a row", asyn
   let main = 0;
   server.mockImplementation(async ({ method, url }) => {
     // the first response is slow
-    if (method === "POST" && !main) await new Promise((done) => setTimeout(done, 20));
+    if (url.endsWith("/1")) await new Promise((done) => setTimeout(done, 20));
     if (method === "POST") main = Number(url.split("/").at(-1));
     return answer({ success: true, data: book });
   });

@@ -63,7 +63,7 @@ const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true
 const findSaved = async (isSaved: (address: AddressModel) => boolean) =>
   (await getAddresses()).some(isSaved) ? "Alamat berhasil disimpan." : undefined;
 
-/** Ignores spaces around the texts, because the server removes them. */
+/** Ignores spaces around the texts, because the server may remove them. */
 function isSame(one: AddressDetails, other: AddressDetails): boolean {
   const plain = (details: AddressDetails) =>
     JSON.stringify(Object.entries(fieldsOf(details)).map(([name, value]) => [name, value.trim()]));

@@ -56,7 +56,7 @@ test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<Add
   expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
 });
 
-test("fills in the member's name and phone number, in digits only, for the first address", () => {
+test("fills in the member's name, and their phone number in digits only", () => {
   const member = UserModel({ id: 1, name: "Sekar", phone: "+62 812-3456" });
   expect(ownDetailsOf(member)).toEqual({ ...detailsOf(null), receipientAs: "Sekar", receipientPhone: "628123456" });
 });

@@ -5,7 +5,7 @@ import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { AddressBloc } from "./address.bloc";
+import { AddressBloc, AddressEvent } from "./address.bloc";
 import { type AddressDetails, detailsOf } from "./addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 
@@ -44,8 +44,9 @@ beforeEach(() => {
 });
 const sent = () => server.mock.calls.flatMap(([request]) => (request.method === "GET" ? [] : [request]));
 
-test("confirms a saved address and shows it in the address book", async () => {
+test("sends the details of an address, returns the server's confirmation, and reloads the address book", async () => {
   const form = new AddressFormBloc(3);
+  await read(AddressBloc).add(AddressEvent.refresh());
   book = [{ ...house, id: 3 }];
   save = () => answer({ message: "Alamat disimpan." });
   await form.add(AddressFormEvent.save({ known: details, formValues: details }));

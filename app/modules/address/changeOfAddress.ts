@@ -3,8 +3,8 @@ import type { AddressModel } from "@/modules/profile/address.model";
 import { getAddresses } from "./address.service";
 
 /**
- * Loads the delivery address again before the payment. Returns a message if the address is no longer as the buyer has
- * seen it, and an empty text otherwise. After a message, the buyer finds the latest address in `DeliveryAddress`.
+ * Loads the address for a parcel again before the payment. Returns a message if the address is no longer as the member
+ * has seen it, and an empty text otherwise. After a message, the member finds the latest address in `DeliveryAddress`.
  */
 export async function changeOfAddress(seen: AddressModel, signal: AbortSignal): Promise<string> {
   const present = (await tryTwice(() => getAddresses(signal))).find(({ id }) => id === seen.id);

@@ -101,9 +101,10 @@ test("signs out without internet", async () => {
     expect(await readSecureText(key)).toBeNull();
 });
 
-test("deletes the token and the search history from the phone after the account was closed", async () => {
-  await writeSecureText(StorageKey.lastSearch, "charizard");
+test("deletes all stored values after the account was closed, even those that a logout keeps", async () => {
+  const keys = Object.values(StorageKey);
+  for (const key of keys) await writeSecureText(key, "1");
   await forgetAccount();
   expect(session.isLoggedIn).toBe(false);
-  for (const key of [StorageKey.accessToken, StorageKey.lastSearch]) expect(await readSecureText(key)).toBeNull();
+  for (const key of keys) expect(await readSecureText(key)).toBeNull();
 });

@@ -38,7 +38,7 @@ export const PinState = record("PinState", {
 });
 export type PinState = RecordOf<typeof PinState>;
 
-/** True if the member has forgotten the old PIN, and therefore has not typed it. */
+/** True if the member has not typed the old PIN, usually because they have forgotten it. */
 export const isForgotPin = ({ answers }: PinState) => answers.oldPin === undefined;
 
 /**

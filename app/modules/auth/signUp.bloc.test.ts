@@ -13,7 +13,7 @@ beforeEach(() => {
   vi.mocked(accountPages).mockReturnValue([]);
 });
 
-test("registers once when the PIN is typed again during the request, and forgets the PIN afterwards", async () => {
+test("sends one registration for a double tap, and forgets the PIN afterwards", async () => {
   let accept = (_isMember: boolean) => {};
   vi.mocked(registerAccount).mockReturnValue(new Promise((done) => (accept = done)));
   const bloc = new SignUpBloc();

@@ -37,10 +37,10 @@ export const SignUpState = record("SignUpState", {
   /** The digits typed after "+62". */
   phoneNumber: value(""),
   dob: value<Date | null>(null),
-  /** Also needed after the registration: it signs the user in if there is no response to the mailed code. */
+  /** Also needed after the registration: it signs the user in if the check of the mailed code gets no response. */
   password: value(""),
   pin: value(""),
-  /** Done when the server has accepted the registration. True if the user is already signed in, and needs no code. */
+  /** Its value is true if the user is already signed in, and needs no code. */
   registering: value<Loaded<boolean> | null>(null),
   verifying: value<Loaded<void> | null>(null),
   resending: value<Loaded<void> | null>(null),
@@ -119,8 +119,8 @@ export function isAnswered(state: SignUpState): boolean {
 }
 
 /**
- * Returns whether the server has refused the e-mail address or the phone number, and why; null if neither. The server
- * names the field only in its message.
+ * Returns which field the server has refused, the e-mail address or the phone number, and why; null if neither. The
+ * server names the field only in its message.
  */
 export function refusedAnswer({ registering }: SignUpState) {
   const reason = failureOf(registering)?.reason;

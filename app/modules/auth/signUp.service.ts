@@ -5,8 +5,8 @@ import { phoneToLocalForm } from "@/ui/format/phoneNumber";
 import type { SignUpState } from "./signUp.bloc";
 
 /**
- * Registers a new user, to whom the server mails a code. Returns true if the account exists already and is verified:
- * then the user is signed in, and needs no code.
+ * Registers a new user, to whom the server mails a code. Returns true if a verified account with the same e-mail
+ * address and password exists already: then the user is signed in, and needs no code.
  */
 export function registerAccount(form: SignUpState): Promise<boolean> {
   const phone = phoneToLocalForm(form.phoneNumber);
@@ -29,7 +29,7 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
   return resolveOutcome(registration, () => enterAsMember(form), { isDoneOnce: true });
 }
 
-/** E-mail addresses that may be verified already: there was no response to their code. */
+/** E-mail addresses that may be verified already: the check of their code got no response. */
 const maybeProved = new Set<string>();
 
 /** Signs the new member in with the mailed code. A code works only once. */

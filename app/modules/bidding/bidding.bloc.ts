@@ -18,7 +18,7 @@ export const BiddingEvent = events<{
 }>("BiddingEvent");
 
 export const BiddingState = record("BiddingState", {
-  /** The live bids now (`snatchBidders`) and before their last change (`lastBidders`); null until they arrive. */
+  /** The live bids now (`snatchBidders`) and before their last change (`lastBidders`). Both are null at first. */
   snatchBidders: value<readonly BidEntry[] | null>(null),
   lastBidders: value<readonly BidEntry[] | null>(null),
   product: value<Loaded<ProductModel>>(waiting),

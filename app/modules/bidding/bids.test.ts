@@ -15,7 +15,7 @@ test("sorts the bids by amount, highest first, whether they come as a list or as
 
 test.each([
   { case: "no own bid", now: [bid(2, "9")], rank: null, move: null },
-  { case: "the first response", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },
+  { case: "the first live bids", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },
   { case: "outbid by another member", before: [bid(me, "8")], now: [bid(me, "8"), bid(2, "9")], rank: 2, move: "down" },
   {
     case: "own bid raised",
@@ -40,13 +40,13 @@ test.each([
   [[bid(me, "8")], "isn't", false],
   [[bid(2, "8")], "is", true],
   [[bid(me, "8"), bid(2, "7")], "is", true],
-])("with the bids %o, the first buyer %s overtaken", (now, _, isOvertaken) => {
+])("with the bids %o, another member %s bidding against the first buyer", (now, _, isOvertaken) => {
   const seen = { live: readBids(now), before: null, userId: me };
   expect(standingOf(product({ is_first_buyer: true }), seen).isOvertaken).toBe(isOvertaken);
   expect(standingOf(product(), seen).isOvertaken).toBe(false);
 });
 
-test("uses the bids of the loaded product until the live bids arrive", () => {
+test("uses the bids of the loaded product while there are no live bids", () => {
   const seen = { live: null, before: null, userId: me };
   const standing = standingOf(product({ data_bidders: [bid(2, "9"), bid(me, "8")] }), seen);
   expect(standing).toMatchObject({ isLive: false, rank: 2 });

@@ -43,7 +43,7 @@ export interface Standing {
 }
 
 interface Seen {
-  /** The live bids now (`live`) and before their last change (`before`); null until they arrive. */
+  /** The live bids now (`live`) and before their last change (`before`). Both are null at first. */
   readonly live: readonly BidEntry[] | null;
   readonly before: readonly BidEntry[] | null;
   readonly userId: number | null | undefined;

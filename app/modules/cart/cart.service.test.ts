@@ -10,7 +10,7 @@ const server = vi.mocked(send);
 const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });
 beforeEach(() => void server.mockReset());
 
-test("shows the cart even if some of its values can't be read", async () => {
+test("returns the cart even if some of its values can't be read", async () => {
   const line = { id: 7, cart_id: 12, price: "15000", stock: 3, name: null, is_wishlist: "ya" };
   answer({ success: true, data: [{ id: 1, name: 5, product: [line, { id: 8 }, "?"] }, { id: "?" }] });
   const carts = await getCarts(new AbortController().signal);

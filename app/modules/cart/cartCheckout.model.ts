@@ -7,7 +7,7 @@ import { CartModel } from "./cart.model";
 export const CartCheckoutModel = record("CartCheckoutModel", {
   user: model(UserModel),
   cart: list(CartModel, { required: true }),
-  /** The fee for each parcel. The server sends it as text. */
+  /** The fee for each wooden crate. The server sends it as text. */
   woodenPackingFee: money(),
   paymentMethod: list(PaymentModel, { required: true }),
   /** The channel code of the payment method that the buyer used last time. */

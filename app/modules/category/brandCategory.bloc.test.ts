@@ -29,7 +29,7 @@ test.each([
   ["/merek/7", undefined, "0.0", "newest"],
   ["/merek?category_id=kartu&min=murah", undefined, "0.0", "newest"],
 ])(
-  "starts the list with the filters from the path %s",
+  "starts the list with the valid filters in the path %s",
   async (path, category_id, min, sort_price, search = undefined) => {
     await answered(new BrandCategoryBloc(path));
     expect(lastQuery()).toEqual({ ...always, category_id, min, sort_price, search });

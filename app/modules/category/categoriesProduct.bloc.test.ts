@@ -13,7 +13,7 @@ const answer = (...ids: number[]): Answer => ({
   text: JSON.stringify({ success: true, data: { data: ids.map((id) => ({ id, discount_rate: 5 })) } }),
 });
 
-test("assigns the children to their parents, whatever the order of the responses", async () => {
+test("assigns the children to their parents when the responses arrive in another order", async () => {
   const answers = new Map<string | undefined, (answer: Answer | Promise<Answer>) => void>();
   vi.mocked(send).mockImplementation(({ url }) => new Promise((done) => void answers.set(url.split("/").at(-1), done)));
   const bloc = new CategoriesProductBloc();

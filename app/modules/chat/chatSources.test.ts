@@ -16,7 +16,7 @@ test.each([
   ["the staff's", 404, undefined, adminChat()],
   ["the staff's", 200, null, adminChat()],
 ])(
-  "shows %s chat as empty before the first message, when the server responds with %i and %j",
+  "loads %s chat as empty before the first message, when the server responds with %i and the data %j",
   async (_, status, data, chat) => {
     vi.mocked(send).mockImplementation(async ({ url }) => {
       const isRoom = url.endsWith("/consign/chat");

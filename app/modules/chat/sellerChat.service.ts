@@ -99,7 +99,7 @@ export async function getCertifiedSellerChatList(
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
 
-/** Without `handleError`, because the chat's own views show why a message or a consent was refused. */
+/** Without `handleError`, because the chat itself shows why a request was refused. */
 const change = { headers: authorizedHeaders };
 
 const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {

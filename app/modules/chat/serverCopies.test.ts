@@ -16,7 +16,7 @@ test.each([
   ["removes texts that have arrived", [confirmed("Satu"), lost("Dua ")], [copy(7, "Dua"), copy(6, "Satu")], []],
   ["takes no older or foreign message for a copy", [lost("Ok")], [foreign(6, "Ok"), copy(5, "Ok")], ["Ok"]],
   ["gives each copy to only one text", [lost("Ok"), lost("Ok")], [copy(6, "Ok")], ["Ok"]],
-  ["prefers a copy with the same words", [lost("Satu"), lost("Dua")], [copy(7, "Satu"), censored(6)], []],
+  ["prefers a copy with the same words", [lost("Dua"), lost("Satu")], [copy(7, "Satu"), censored(6)], []],
   ["gives a censored copy to a confirmed text first", [lost("Satu"), confirmed("Dua")], [censored(6)], ["Satu"]],
   ["gives a censored copy to a text on its way first", [lost("Satu"), out("Dua")], [censored(6)], ["Satu", "Dua = 6"]],
   ["notes the copy of a text on its way", [out("Ok"), out("Ok")], [copy(6, "Ok")], ["Ok = 6", "Ok"]],

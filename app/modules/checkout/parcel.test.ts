@@ -28,13 +28,14 @@ test.each([
   expect(choiceIn(withOffers(chosen, offers))).toEqual(choice);
 });
 
-test("insures a store's parcel if the first available courier of the first available service kind requires insurance", () => {
+test("insures a parcel if the first available courier of the first available service kind has `isInsurance: 1`", () => {
   const parcel = newParcel({ insurance: false, woodPacking: false });
   expect(withStoreOffers(parcel, [insured.copyWith({ isDisabled: 1 }), cheap]).isInsurance).toBe(false);
   expect(withStoreOffers(parcel, [insured, cheap]).isInsurance).toBe(true);
   // the kind "reguler" stays first, although its first courier is not available
   const instant = insured.copyWith({ service: "instant" });
   expect(withStoreOffers(parcel, [fast.copyWith({ isDisabled: 1 }), instant, cheap]).isInsurance).toBe(false);
+  expect(withStoreOffers(parcel, [fast.copyWith({ isDisabled: 1 }), instant]).isInsurance).toBe(true);
 });
 
 test("keeps the insurance off after the buyer has switched it off, unless the goods require it", () => {

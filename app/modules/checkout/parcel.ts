@@ -9,7 +9,7 @@ export const Parcel = record("Parcel", {
   /** Whether the goods are only sent with insurance. `needsWoodPacking` says the same of a wooden crate. */
   needsInsurance: value(false),
   needsWoodPacking: value(false),
-  /** Null until the offers are requested. */
+  /** Null until the offers for the current goods and address are requested. */
   offers: value<Loaded<Offers> | null>(null),
   /** The price of the insurance for each courier. */
   insurances: value<Loaded<readonly ShippingInsuranceModel[]>>(waiting),
@@ -58,8 +58,8 @@ export function withOffers(parcel: Parcel, offers: Offers): Parcel {
 }
 
 /**
- * Sets new offers for a store's part of the cart. The insurance is on by default if the first available courier of the
- * first available kind of service requires it.
+ * Sets new offers for a store's part of the cart. The insurance is on by default if `isInsurance` is 1 for the first
+ * available courier of the first available kind of service.
  */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
   const first = groupStoreServices(offers).find(({ isDisabled }) => !isDisabled);

@@ -114,7 +114,7 @@ test.each([
     225_000,
     10_000,
   ],
-])("calculates what the seller receives %s", (_, isRefund, about, goods, deductions, total, otherCosts) => {
+])("calculates what is left for the seller %s", (_, isRefund, about, goods, deductions, total, otherCosts) => {
   const money = acceptedMoney(orderOf(about), { isRefund });
   expect(money).toMatchObject({ goods: { amount: goods }, total, otherCosts, received: 77 });
   expect(money.deductions.map(({ amount }) => amount)).toEqual(deductions);

@@ -41,7 +41,7 @@ test("counts a change without a response as made only once the order differs fro
   expect(submitComplaint).toHaveBeenCalledTimes(1);
 });
 
-test("updates the choices when the parcel arrives meanwhile, and keeps them when a reload fails", async () => {
+test("updates the choices of an open form when the parcel arrives, and keeps them when a reload fails", async () => {
   const bloc = await openForm(order.copyWith({ statusTransaction: 5 }));
   vi.mocked(getOrder).mockResolvedValue(order.copyWith({ statusTransaction: 6 }));
   vi.mocked(getComplaintTypes).mockResolvedValueOnce([ComplaintTypeModel({ id: 1 })]);

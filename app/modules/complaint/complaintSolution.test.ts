@@ -25,7 +25,7 @@ test.each([
   [5, null, 8, [8, null]],
   [null, null, null, [null, null]],
 ])(
-  "with the solution %s, approved at %s and changed to %s, the current and the acceptable solution are $3",
+  "with the solution %s (approved at: %s, changed to: %s), the current and the acceptable solution are $3",
   (complainAction, recomplainApprovedAt, complainActionChange, expected) => {
     const order = { complainAction, recomplainApprovedAt, complainActionChange };
     expect([effectiveComplainAction(order), acceptableSolution(order)]).toEqual(expected);

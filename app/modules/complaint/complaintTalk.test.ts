@@ -53,7 +53,7 @@ test("puts a line above each changed solution, and returns the newest as the lat
   expect(lines.map(([kind]) => kind)).toEqual(["text", "marker", "text", "marker"]);
   expect(about.latestChange).toBe(3);
 
-  // a buyer who only writes these words has changed nothing
+  // without a changed solution in the order, these words are an ordinary message
   const written = await shownOf(...changes);
   expect(written.lines.map(([kind]) => kind)).toEqual(["text", "text"]);
   expect(written.about.latestChange).toBeNull();
@@ -90,7 +90,7 @@ test("shows a seller's message as ordinary if it only imitates the staff's name 
   expect(about.latestChange).toBeNull();
 });
 
-test("opens the chat if the list of types fails to load, and requests the list again on reload", async () => {
+test("opens the chat if the list of complaint types fails to load, and requests the list again on reload", async () => {
   const talk = complaintTalk(9, true);
   const typesNow = async () => (await talk.getMessages(1, new AbortController().signal)).about.types.length;
   vi.mocked(getComplaintChats).mockResolvedValue(ComplaintModel());

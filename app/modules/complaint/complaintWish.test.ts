@@ -25,7 +25,7 @@ test.each([
   ["12500", "Pengurangan Harga harus kelipatan Rp5.000"],
   ["20000", "Pengurangan harga tidak boleh lebih dari Rp15.000"],
   ["15000", undefined],
-])("a reduction of %j, with the cheapest ticked product at Rp20.000, gives the error %j", (reduction, problem) => {
+])("for a reduction of %j, with the cheapest ticked product at Rp20.000, the error is %j", (reduction, problem) => {
   const order = orderOf(0);
   const wish = { ...tick(newWish(order), 1, 2), typeId: 2, reduction };
   expect(reductionProblems(order, wish, rules)).toEqual({ reduction: problem });

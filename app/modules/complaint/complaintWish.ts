@@ -99,7 +99,7 @@ export function reductionAsked(order: TransactionModel, typeId: number | null): 
   return isCertifiedOrder(order) ? "perLine" : "once";
 }
 
-/** Returns what is wrong with the reductions, by "reduction" or by the id of a line. */
+/** Returns the errors in the price reductions. Each key is the id of a line, or "reduction" for the whole complaint. */
 export function reductionProblems(
   order: TransactionModel,
   { typeId, lines, reduction }: ComplaintWish,

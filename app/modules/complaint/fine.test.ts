@@ -3,28 +3,28 @@ import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import { canStartFinePayment, fineInvoice } from "./fine";
 
 test.each([
-  ["offers to pay a fine before any payment has begun", {}, true],
+  ["lets the seller pay a fine before any payment has begun", {}, true],
   [
-    "doesn't offer to pay a fine again while a bank transfer is awaited",
+    "doesn't let the seller pay a fine again while a bank transfer is awaited",
     { paymentChannel: "BCA_VA", paymentAccountNumber: "39", paymentStatus: "PENDING" },
     false,
   ],
   [
-    "offers to pay a fine again after the bank transfer has expired",
+    "lets the seller pay a fine again after the bank transfer has expired",
     { paymentChannel: "BCA_VA", paymentAccountNumber: "39", paymentStatus: "EXPIRED" },
     true,
   ],
   [
-    "doesn't offer to pay a fine again while a QRIS payment is open",
+    "doesn't let the seller pay a fine again while a QRIS payment is open",
     { paymentChannel: "QRIS", paymentCode: "x" },
     false,
   ],
   [
-    "offers to pay a fine again after the QRIS payment has expired",
+    "lets the seller pay a fine again after the QRIS payment has expired",
     { paymentChannel: "QRIS", paymentCode: "x", paymentExpiredAt: "2020-01-01 10:00:00" },
     true,
   ],
-  ["doesn't offer to pay a fine that is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
+  ["doesn't let the seller pay a fine that is paid", { paymentPaidAt: "2026-01-02 10:00:00" }, false],
 ])("%s", (_, about, expected) => {
   expect(canStartFinePayment(ComplaintChargeModel({ id: 1, ...about }))).toBe(expected);
 });

@@ -12,7 +12,7 @@ import { getPaymentCharges } from "./complaint.service";
 
 export const FinePaymentEvent = events<{
   getPaymentCharges: void;
-  /** Null after the chosen address was deleted. */
+  /** Null after the address was deleted. */
   setReturnAddress: { address: AddressModel | null };
 }>("FinePaymentEvent");
 

@@ -56,7 +56,7 @@ test.each([
   [21, { complainReturn: parcel, replacement: parcel }, null],
   [22, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
   [24, { complainReturn: parcel, replacement: parcel }, "confirmReplacement"],
-])("shows the buyer's next step, if any, and a certified store's open fine at status %i", (status, parcels, step) => {
+])("shows the buyer's next step, if any, and a certified store's unpaid fine at status %i", (status, parcels, step) => {
   const complainOfficialStore = ComplainOfficialStore({ id: 9, status, ...parcels });
   const order = { isOrderCertified: 1, complainAction: 8, complainOfficialStore };
   expect(summaryOf(order, null, true)).toMatchObject({ step, solution: "Tukar Barang (Retur)", hasShares: false });

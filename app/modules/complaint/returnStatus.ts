@@ -33,7 +33,10 @@ const statuses: Readonly<Record<number, Status | undefined>> = {
   24: { step: "ended", label: "Selesai" },
 };
 
-/** Returns the step of a return. `returned` is a fine, or the complaint about a certified store. */
+/**
+ * Returns the step that a return has reached. Pass the fine or, for a certified store, the complaint: each contains the
+ * status of the return.
+ */
 export const returnStepOf = (returned: { readonly status: number | null } | null): ReturnStep | null =>
   statuses[returned?.status ?? 0]?.step ?? null;
 

@@ -103,7 +103,7 @@ test.each([
   ["was refused", { status: 422 }, 40_000],
   ["no longer exists", { body: { success: true, data: null } }, 40_000],
   ["can't be checked", { status: 500 }, 20_000],
-])("shows the current fee of an unfinished product, also when its voucher %s", async (_, answer, finalFee) => {
+])("shows the current fee of an unfinished product when its voucher %s", async (_, answer, finalFee) => {
   const ended = await filled();
   await ended.vouchers.add(VoucherEvent.submitVoucher({ code: "FEE50" }));
   await vi.waitUntil(async () => (await kept()).includes("FEE50"));
@@ -153,7 +153,7 @@ test("sends only the failed photo again, and not the product", async () => {
   expect([await calls(/review/), await calls(/upload/)]).toEqual([1, 4]);
 });
 
-test("uploads the cover before the other photos, and shows the oldest uploaded photo first", async () => {
+test("uploads no other photo if the cover fails, and shows an uploaded photo before a new photo", async () => {
   const form = await saved(1, 2);
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
@@ -170,12 +170,13 @@ test("uploads the cover before the other photos, and shows the oldest uploaded p
   expect(again.state.imagePaths.slice(0, 2)).toMatchObject([{ id: second?.id }, { file }]);
 });
 
-test("stops after the first photo when there is no connection", async () => {
+test("uploads no more photos after an upload that got no response, even if the cover has arrived", async () => {
   const form = await saved(0, 1, 2);
+  await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", drop: true });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  expect(form.state.uploading).toMatchObject({ reason: { message: "3 foto Kartu Naga gagal di-upload." } });
-  expect(await calls(/upload/)).toBe(1);
+  expect(form.state.uploading).toMatchObject({ reason: { message: "2 foto Kartu Naga gagal di-upload." } });
+  expect(await calls(/upload/)).toBe(2);
 });
 
 test("keeps the sub-category until another is chosen, and saves a draft without a sub-category", async () => {
@@ -198,7 +199,7 @@ test("keeps the sub-category until another is chosen, and saves a draft without 
   expect(again.state.details).toMatchObject({ selectedCategory: { id: 3 }, selectedSubCategory: null });
 });
 
-test("opens a product without a category when its category no longer exists", async () => {
+test("opens a product with no category selected if its category no longer exists", async () => {
   const [draft] = consigned(({ status }) => status === "draft");
   await rule({ method: "GET", path: "/ref_product_category/*", status: 404 });
   const form = await opened(draft?.product.id);
@@ -220,7 +221,7 @@ test("uploads all photos when the seller leaves the form during the upload", asy
   expect(await findUnfinished(form.state.productId)).toBeNull();
 });
 
-test("restores photos that failed in the background in their own product, not in a new form", async () => {
+test("restores a photo in its own product, not in a new form, after a failed upload in the background", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
@@ -274,7 +275,7 @@ test("takes a submitted product's details from the server, and only its unsent p
   expect(consignment).toMatchObject({ status: "request", product: { pictures: [{}, {}] } });
 });
 
-test("does not resume a new product that has been submitted elsewhere", async () => {
+test("opens an empty form if the unfinished product has been submitted elsewhere, and keeps its photo", async () => {
   const form = await saved(0);
   await vi.waitUntil(async () => (await kept()).includes("{}"));
   form.close();
@@ -287,7 +288,7 @@ test("does not resume a new product that has been submitted elsewhere", async ()
   expect([step, details.price, imagePaths[0]?.upload?.status]).toEqual([2, 700_000, "failed"]);
 });
 
-test("stops the photo upload when the session ends, and keeps the photos until another member signs in", async () => {
+test("keeps the remaining photos for the member whose session ends during the upload", async () => {
   const form = await saved(0, 1, 2);
   await vi.waitUntil(async () => (await kept()).includes("{},{},{}"));
   await rule({ path: "/product/upload/*", delay: 50 });
@@ -297,11 +298,13 @@ test("stops the photo upload when the session ends, and keeps the photos until a
   leaveEarly(form);
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
   expect(named("Kartu Naga")[0]?.product.pictures).toHaveLength(1);
+  expect(await calls(/upload/)).toBe(1);
 
   await signIn("penjual@velunda.test");
   const again = await opened(form.state.productId!);
   expect(again.state.imagePaths.filter((one) => one?.file)).toHaveLength(2);
   await session.end();
+  again.close();
 
   member = 2;
   await signIn("kolektor@velunda.test");
@@ -390,7 +393,7 @@ test.each([
       return form;
     },
   ],
-])("keeps the typed values of a product %s, and newer changes from another phone", async (_, begin) => {
+])("keeps the typed stock and description of a product %s, and a newer price from another phone", async (_, begin) => {
   const form = await begin();
   const { productId } = form.state;
   await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));

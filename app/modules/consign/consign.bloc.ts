@@ -92,7 +92,7 @@ export const ConsignState = record("ConsignState", {
 
   /** Assigned by the server when the first step is saved; null before. */
   productId: value<number | null>(null),
-  /** The saved product as it was when the form opened; null if it was not saved yet. */
+  /** The saved product as it was when the form opened; null if there is none. */
   productData: value<ProductModel | null>(null),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
@@ -114,7 +114,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   #sender = new ProductSender();
   readonly #photos = new PhotoUploader(this, () => this.#sender);
   #keeper: UnfinishedProductKeeper | null = null;
-  /** As long as `state.details` is this object, the seller has made no changes that still have to be sent. */
+  /** As long as `state.details` is this object, the details contain no unsent changes. */
   #detailsThere: ConsignDetails | null = null;
   /** The product as the server has saved it last; null if that is not known. */
   #savedProduct: ProductModel | null = null;
@@ -211,7 +211,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.vouchers.close();
   }
 
-  /** Stores the form after a change, but not what the form loads when it opens. */
+  /** Stores the input after a change, once the form is loaded. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
     const hasChanged =
@@ -295,7 +295,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
   }
 
-  /** If another device has deleted the product, turns the form into a new product with what this phone still has. */
+  /** If the product has been deleted, turns the form into a new product with what this phone still has. */
   async #unlessDeleted<T>(request: Promise<T>, { emit }: Work<ConsignState>): Promise<T> {
     try {
       return await request;

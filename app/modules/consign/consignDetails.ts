@@ -49,7 +49,7 @@ export const usualCondition = (conditions: readonly ConditionModel[]) => conditi
 
 interface SavedProduct {
   readonly product: ProductModel;
-  /** Null if the draft has no category yet, or if its category no longer exists. */
+  /** Null if the product has no category, or if the category has changed or no longer exists. */
   readonly category: DetailCategoryModel | null;
   readonly subCategories: readonly SubCategoryModel[];
   readonly conditions: readonly ConditionModel[];
@@ -160,7 +160,7 @@ export function priceProblem(digits: string): string | undefined {
 }
 
 interface Saving {
-  /** The saved product that the form has loaded; null if it was not saved yet. */
+  /** The saved product that the form has loaded; null if there is none. */
   readonly product: ProductModel | null;
   /** True if the server already has the product, saved by this form or an earlier one. */
   readonly isSaved: boolean;

@@ -56,7 +56,7 @@ test.each<[string, Case, object]>([
     { subCategory: category(0, "percentage", 3) },
     { fee: 50_000, finalFee: 30_000 },
   ],
-  ["without a discount if the category's rule is unknown", { subCategory: category(0, null, 3) }, { finalFee: 50_000 }],
+  ["from the price alone if the category has no fee rule", { subCategory: category(0, null, 3) }, { finalFee: 50_000 }],
   [
     "with a voucher on top of a category's discount",
     { subCategory: less20, voucher: voucher("percentage", 10) },

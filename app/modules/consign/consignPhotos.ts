@@ -5,14 +5,14 @@ import { pictureUrl } from "@/ui/pictures/pictureUrl";
 
 /** A photo in the form, picked on the phone or already on the server. */
 export interface ConsignImage {
-  /** The server's id; null for an identity photo, and for a photo picked in this form, even after its upload. */
+  /** The server's id; null for an identity photo, and for a photo picked on the phone, even after its upload. */
   readonly id: string | null;
   /** The URL that displays the photo. */
   readonly path: string;
   readonly isUploaded: boolean;
   /** The file picked on the phone; null for a photo that came from the server. */
   readonly file: PickedFile | null;
-  /** The running or failed upload; null before the upload and after its success. */
+  /** The running or failed upload, otherwise null. A restored photo can count as failed before its first upload. */
   readonly upload: Waiting | Failed | null;
 }
 

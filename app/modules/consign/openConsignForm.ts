@@ -5,8 +5,8 @@ import type { UserModel } from "@/modules/profile/profile.model";
 import { ownStoreOf } from "@/modules/store/ownStore";
 
 /**
- * Opens the form for a new product. If the member's store is not set up yet, opens the form for its address. If the
- * member then has to complete their profile first, opens the page for that.
+ * Opens the form for a new product. If the member's store is not set up yet, opens the form for its address, or the
+ * page for completing the profile if the member still has to do that.
  */
 export function openConsignForm(user: UserModel) {
   if (ownStoreOf(user)?.status) openNewProduct();

@@ -94,5 +94,5 @@ export class PhotoUploader {
   }
 }
 
-/** True if the marketplace did not respond: trying the other photos would only keep the seller waiting. */
+/** True if there was no usable response: trying the other photos would only keep the seller waiting. */
 const isCutOff = ({ reason }: Failed) => reason instanceof NetworkError || reason instanceof UnknownOutcomeError;

@@ -50,8 +50,8 @@ interface Beginning {
 export class ProductSender {
   #productId: number | null;
   /**
-   * The details that the server has accepted last. They are not sent again while nothing has changed, neither in the
-   * form nor in the staff's review.
+   * The details that the server has accepted last. They are sent again after a change, or if the product has to be
+   * submitted again.
    */
   #accepted: Completion | null;
   #isUnderReview: boolean;

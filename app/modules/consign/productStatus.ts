@@ -56,5 +56,5 @@ const withSeller = new Set<ProductStatus>(["draft", "requestReturn", "rejected",
 export const isDownprice = (product: { readonly stReview: string | null; readonly approvedAt: string | null }) =>
   productStatusOf(product) === "adminRequest" && product.approvedAt !== null;
 
-/** An unknown stock counts as sold out, unlike on the page of the product. */
+/** An unknown stock counts as sold out, unlike in `productKind.ts`. */
 export const isSoldOut = ({ stock }: { readonly stock: number | null }) => (stock ?? 0) < 1;

@@ -10,7 +10,7 @@ import { Creation } from "./productSender";
 
 /** What the phone stores of an unfinished form, besides the photos. */
 const UnfinishedTexts = record("UnfinishedTexts", {
-  /** The name under which the phone stores the input. It stays the same until the form is finished. */
+  /** Part of the name under which the phone stores the input. It stays the same until the form is finished. */
   key: text({ required: true }),
   /** Null before the product is saved for the first time. */
   productId: int(),
@@ -21,7 +21,7 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   step: int({ required: true }),
   /** Null once the server has all details. */
   details: model(ConsignDetails),
-  /** The review status when the details were entered. The details are outdated once this status changes. */
+  /** The review status when the form was opened. The details are outdated once this status changes. */
   stReview: text({ or: "draft" }),
   /** The saved product when the details were entered, to recognise later changes from another phone. */
   savedProduct: model(ProductModel),

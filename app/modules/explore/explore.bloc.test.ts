@@ -62,14 +62,14 @@ test("loads the top of the page at once and other sections on request, and refre
   expect(requests.toSorted()).toEqual([...top, "/home/under5?page=1"].toSorted());
 });
 
-test("also loads the open tasks and the last seen products of members", async () => {
+test("for a member, also loads the open tasks and the last seen products", async () => {
   await session.begin("token");
   const { sections } = (await openPage()).state;
   expect(requests).toContain("/feed/need_response/get?status=all");
   expect([sections.needResponse?.status, sections.lastSeen?.status]).toEqual(["there", "there"]);
 });
 
-test("shows the other sections when a section fails, and keeps its content when a refresh fails", async () => {
+test("loads the other sections if a section fails, and keeps a section's content if its refresh fails", async () => {
   broken.add("/ref_product_category/product/recommended");
   const bloc = await openPage();
   expect(bloc.state.sections).toMatchObject({

@@ -102,8 +102,8 @@ const firstSections: readonly Section[] = [
   "pokemonCards",
 ];
 /**
- * Sections for members only. They are loaded from the start: `lastSeen` is hidden until it has products, so it would
- * never come into view.
+ * Sections for members only. They are loaded from the start: `lastSeen` is hidden while it loads, so it would never
+ * come into view.
  */
 const personalSections: readonly Section[] = ["needResponse", "lastSeen"];
 

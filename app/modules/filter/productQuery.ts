@@ -2,7 +2,7 @@ import { realText } from "@/core/record";
 
 /**
  * The sort orders of product lists. The filter sheet offers the entries that have a label, in this order. The sort
- * sheet has its own lists. The server expects `key`, or for certified stores the result of `certifiedSortKeyOf`.
+ * sheet has its own lists. `key` is the server's name for a sort order; see also `certifiedSortKeyOf`.
  */
 export const feedFilters = {
   newest: { label: "Terbaru", key: "newest" },
@@ -34,7 +34,7 @@ export type StoreTypeFilter = keyof typeof storeTypeFilters;
 
 export const sortKeyOf = (filter: FeedFilter): string => feedFilters[filter].key;
 
-/** Returns the key of a sort order for the lists of certified stores, where three orders have other keys. */
+/** Returns the key of a sort order for the lists of certified stores, where three orders have a second key. */
 export const certifiedSortKeyOf = (filter: FeedFilter): string =>
   filter === "highest" || filter === "lowest" || filter === "recommendation" ? filter : sortKeyOf(filter);
 

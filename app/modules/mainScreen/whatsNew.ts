@@ -6,7 +6,7 @@ import { readSecureValue, readStoredDate, StorageKey, storedDateText, writeSecur
 
 const aDay = 86_400_000;
 
-/** True if the news is due: for each new build until the user closes the news, and for one day after that. */
+/** True if the news is due: for each new build until the user presses "Close", and for one day after that. */
 async function isWhatsNewDue(): Promise<boolean> {
   const expiry = await readSecureValue(StorageKey.expiredWhatsNew);
   if (typeof expiry === "string" && nowDateTime() < readStoredDate(expiry)) return true;

@@ -8,7 +8,7 @@ test.each([
   [0, -180, 0, -180],
   [0, 180, 0, -180],
   [0, 900, 0, -180],
-])("turns the coordinates %d, %d into %d, %d", (latitude, longitude, atLatitude, atLongitude) => {
+])("for the coordinates %d, %d, the pin is at %d, %d", (latitude, longitude, atLatitude, atLongitude) => {
   expect(pinPoint(latitude, longitude)).toEqual({ latitude: atLatitude, longitude: atLongitude });
 });
 
@@ -21,7 +21,7 @@ test.each([
   expect(pin && writePinPoint(pin)).toBe(kept);
 });
 
-test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])('does not read "%s" as a pin', (text) => {
+test.each([null, "", ",", "-6.2", "-6.2,", "utara,timur", "Infinity,3"])("does not read %j as a pin", (text) => {
   expect(readPinPoint(text)).toBeNull();
 });
 

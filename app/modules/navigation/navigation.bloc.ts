@@ -30,11 +30,11 @@ export const BottomNavigationState = record("BottomNavigationState", {
   /** The tab that the user opened last: "back" leads from there to the home tab. */
   lastPageIndex: value(0),
   whatsNew: value<Loaded<WhatsNewModel | null>>(waiting),
-  /** True when it is time to ask for a rating. */
+  /** The main screen asks for a rating when this becomes true. */
   isShowRated: value(false),
-  /** True when the notice about a reset verification has to be shown. */
+  /** The main screen shows the notice about a reset verification when this becomes true. */
   isShowKyc: value(false),
-  /** True if the member has ticked "never again" in that notice. */
+  /** True if the member has ticked "never again" in the notice about a reset verification. */
   isNeverShowKyc: value(false),
 });
 export type BottomNavigationState = RecordOf<typeof BottomNavigationState>;

@@ -10,7 +10,7 @@ export const NeedResponseModel = record("NeedResponseModel", {
   imagePath: text(),
   /** 1 if the member is the buyer of the order. */
   isBuyer: int(),
-  /** 1 until the member has seen the task. */
+  /** 1 for a decision by the staff, until `readNotify` tells the server that the seller has seen it. */
   isNotify: int(),
 });
 export type NeedResponseModel = RecordOf<typeof NeedResponseModel>;

@@ -49,7 +49,7 @@ export const PurchaseStatusShortcuts = () => (
   <StatusShortcuts title="Pembelian" shortcuts={purchases} openList={openPurchaseList} />
 );
 
-/** Shows the same numbers for the member's sales. */
+/** Like `PurchaseStatusShortcuts`, for the member's sales. */
 export const SaleStatusShortcuts = (head: { title: string; titleOnDark?: boolean }) => (
   <StatusShortcuts shortcuts={sales} openList={openSaleList} {...head} />
 );

@@ -5,7 +5,10 @@ import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
-/** The key of the stored note. The note exists from the order request until the buyer knows the order's outcome. */
+/**
+ * The key of the stored note about an order. The note is removed when the buyer learns the order's outcome, or has read
+ * that the outcome is unknown.
+ */
 const note = "order-on-its-way";
 let isWaiting = false;
 let isTelling = false;

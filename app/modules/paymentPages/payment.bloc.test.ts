@@ -65,13 +65,14 @@ test("keeps the method that was chosen last, even if the fee of the earlier meth
   expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([qris, 150_700]);
 });
 
-test("disables a refused method, and returns to the previous choice", async () => {
+test("disables a refused method with the reason, and returns to the previous choice", async () => {
   asked.mockResolvedValueOnce(takes(4_000)).mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp1" });
   const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
   await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));
   await choose(qris);
   expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([bca, 154_000]);
-  expect(bloc.state.paymentMethods.map(({ disabledReason }) => disabledReason)).toEqual(["", "Minimal Rp1", ""]);
+  const reasons = bloc.state.paymentMethods.map(({ isDisabled, disabledReason }) => isDisabled && disabledReason);
+  expect(reasons).toEqual([0, "Minimal Rp1", 0]);
 });
 
 test("keeps a method enabled if it was refused only because the wallet leaves too little to pay", async () => {

@@ -59,7 +59,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   /** The chosen payment method remains when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
-  /** The state with the last accepted choice. It is restored when the server refuses a method. */
+  /** The state that is restored when the server refuses a method: with the last accepted choice, or with none. */
   #accepted: PaymentState;
   /**
    * Aborts when the session ends in which the buyer last agreed to pay, by tapping "Bayar" or by answering a later

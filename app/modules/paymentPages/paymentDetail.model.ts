@@ -72,6 +72,6 @@ export const PaymentDetailModel = record("PaymentDetailModel", {
 });
 export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 
-/** Whether the payment is pending or has expired. With any other status, or none, the invoice counts as paid. */
+/** Whether the payment is pending or has expired. On the success page, any other status, or none, counts as paid. */
 export const isUnpaid = ({ statusPayment }: PaymentDetailModel) =>
   statusPayment === "PENDING" || statusPayment === "EXPIRED";

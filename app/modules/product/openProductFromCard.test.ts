@@ -30,13 +30,13 @@ test("opens the tapped product, and remembers each product once, oldest first", 
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: both }));
 });
 
-test.each(["{kaput", "[]", '{"last_seen":7}'])("starts a new list when the stored list is %s", async (text) => {
+test.each(["{kaput", "[]", '{"last_seen":7}'])("starts a new list of seen products if %s is stored", async (text) => {
   await writeSecureText(StorageKey.lastSeen, text);
   openProductFromCard({ productId: 9, imageUrl: picture });
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [{ product_id: 9, image_url: picture }] }));
 });
 
-test("keeps only the last 100 products", async () => {
+test("remembers only the last 100 products", async () => {
   const old = Array.from({ length: 100 }, (_, id) => ({ product_id: id, image_url: "" }));
   await writeSecureValue(StorageKey.lastSeen, { last_seen: old });
   openProductFromCard({ productId: 100, imageUrl: null });
@@ -44,7 +44,7 @@ test("keeps only the last 100 products", async () => {
   await vi.waitFor(async () => expect(await seen()).toEqual({ last_seen: [...old.slice(1), newest] }));
 });
 
-test("opens the product even if the phone can't store the list", async () => {
+test("opens the product even if the phone can't store the list of seen products", async () => {
   await writeSecureValue(StorageKey.lastSeen, null);
   const log = vi.spyOn(console, "error").mockImplementation(() => {});
   vi.spyOn(secureStore, "write").mockRejectedValueOnce(new Error("full"));

@@ -1,6 +1,6 @@
 import { int, list, money, type RecordOf, record, text } from "@/core/record";
 
-/** A product in the preview of what the seller has on sale. */
+/** A product in the preview of the seller's list "Daftar Produk". */
 export const ProductReviewModel = record("ProductReviewModel", {
   id: int({ required: true }),
   storeId: int(),

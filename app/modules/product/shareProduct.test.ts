@@ -21,7 +21,7 @@ test.each([
 test.each([
   [undefined, "ref=produk&data=7"],
   [12, "ref=produk&data=7&ref_user=12"],
-])("the link shared by the user %s contains %s", (user, reference) => {
+])("if the member's id is %s, the shared link contains %s", (user, reference) => {
   const link = shareTextOf(product({}), user).split("\n").at(-1) ?? "";
   expect(link).toMatch(/^https:\/\/velunda\.test\/[^/+]+$/);
   expect(decryptText(link.replace("https://velunda.test/", ""))).toBe(reference);

@@ -6,9 +6,10 @@ import { draggedPrice, isCuratedPrice, offerStep, releasedPrice } from "./offerP
 
 test.each([
   [0, 99_999, 1_000],
-  [499_999, 100_000, 5_000],
+  [0, 100_000, 5_000],
+  [499_999, 600_000, 5_000],
   [500_000, 600_000, 50_000],
-])("for prices from %i to %i, a step is %i", (rangePriceMin, rangePriceMax, step) =>
+])("with rangePriceMin %i and rangePriceMax %i, the slider's step is %i", (rangePriceMin, rangePriceMax, step) =>
   expect(offerStep(ProductModel({ rangePriceMin, rangePriceMax }))).toBe(step),
 );
 

@@ -120,6 +120,7 @@ test("marks the given variant as wishlisted", async () => {
   await bloc.add(ProductEvent.setWishlisted({ isWishlisted: true, productVariantId: 13 }));
   expect(isWishlisted(bloc.state)).toBe(true);
   await choose(bloc, 1, 11);
+  await choose(bloc, 2, 20);
   expect(isWishlisted(bloc.state)).toBe(false);
 });
 
@@ -152,7 +153,7 @@ test.each([
   expect(bloc.state.detailProduct).toMatchObject({ value: { id: 3 }, renewal: { status: "failed" } });
 });
 
-test("keeps the similar products, and an option without a matching variant, when the product is reloaded", async () => {
+test("keeps the similar products, and a choice that matches no variant, when the product is reloaded", async () => {
   const bloc = await open(13);
   await choose(bloc, 1, 11);
   const { relatedProducts } = bloc.state;

@@ -1,7 +1,7 @@
 import { jakartaTime, nowDateTime, parseDateOrNow } from "@/core/clock";
 import type { ProductModel } from "@/modules/product/product.model";
 
-/** Returns "12 Bulan", "Lifetime" or "Tidak Ada": the warranty's terms or, without them, the months until it ends. */
+/** Returns a text such as "12 Bulan": the warranty's terms or, without them, the months until it ends. */
 export function warrantyText({ isWarranty, warrantyDate, warrantyTerms }: ProductModel): string {
   if (isWarranty !== 1) return "Tidak Ada";
   if (warrantyTerms === "lifetime") return "Lifetime";

@@ -5,7 +5,7 @@ import { readSecureValue, StorageKey, updateSecureValue } from "@/core/storage";
 /** `isMadeHere` waits for this promise, because the member's id may still be loading. */
 let noting: Promise<void> = Promise.resolve();
 
-/** Remembers that the member who has just signed in created the account on this phone. */
+/** Remembers that the signed-in member has registered, or completed the account, on this phone. */
 export function noteAccountMadeHere() {
   noting = note().catch((error) => logError("noteAccountMadeHere", error));
 }
@@ -15,7 +15,7 @@ async function note() {
   if (id !== null) await updateSecureValue(StorageKey.accountsMadeHere, (stored) => [...idsIn(stored), id]);
 }
 
-/** True if the account was created on this phone. Its member needs no notice about earlier changes to accounts. */
+/** True for an account that `noteAccountMadeHere` remembers: a notice about earlier changes doesn't concern it. */
 export async function isMadeHere(id: number | null): Promise<boolean> {
   await noting;
   return idsIn(await readSecureValue(StorageKey.accountsMadeHere)).includes(id);

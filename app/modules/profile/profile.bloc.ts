@@ -10,7 +10,7 @@ import { getProfile } from "./profile.service";
 
 export const ProfileEvent = events<{
   started: void;
-  /** The server has confirmed a change. It shows at once, even if the profile can't be loaded again. */
+  /** Shows the changes at once, even if the profile can't be loaded again. */
   changed: { changes: Parameters<UserModel["copyWith"]>[0] };
 }>("ProfileEvent");
 

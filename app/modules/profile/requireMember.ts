@@ -4,7 +4,7 @@ import { ProfileBloc } from "./profile.bloc";
 import type { UserModel } from "./profile.model";
 import { signedInMember } from "./signedInMember";
 
-/** Returns the signed-in member. If there is none, throws the reason why the profile could not be loaded. */
+/** Returns the signed-in member. Throws for a guest. If the profile can't be loaded, throws the reason. */
 export async function requireMember(): Promise<UserModel> {
   const member = await signedInMember();
   if (member) return member;

@@ -12,7 +12,7 @@ export async function signedInMember(): Promise<UserModel | null> {
   const profile = read(ProfileBloc);
   const isFailed = profile.state.user.status === "failed";
   if (session.isLoggedIn && isFailed) await profile.add(ProfileEvent.started());
-  // waits for the load that is running: a second load would abort it, and its callers would get null
+  // waits for the load that is running, because a second load would abort it
   const { user } = await profile.until(({ user }) => user.status !== "waiting");
   return valueIn(user) ?? null;
 }

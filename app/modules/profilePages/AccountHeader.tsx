@@ -69,7 +69,7 @@ export function AccountHeader({ user, isConsignLanding = false, isScrolled, chil
 interface AccountTopBarProps {
   title?: string;
   showBack?: boolean;
-  /** True while the dark header is behind the bar. False after scrolling down, or if the profile can't be loaded. */
+  /** True while the dark header shows through the bar: not after scrolling down, nor if the profile can't be loaded. */
   isOnDark: boolean;
   isScrolled: boolean;
   settings: { label: string; onPress: () => void };

@@ -26,7 +26,7 @@ export const ContactChangeEvent = events<{
 }>("ContactChangeEvent");
 
 export const ContactChangeState = record("ContactChangeState", {
-  /** True once the member can give a new address: the current address is verified, or there is none. */
+  /** True while the member can give a new address: the current address is verified, or there is none. */
   isNew: value(false),
   address: value(""),
   sending: value<Loaded<void> | null>(null),

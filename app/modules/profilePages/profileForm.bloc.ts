@@ -15,7 +15,7 @@ export const ProfileFormEvent = events<{
 }>("ProfileFormEvent");
 
 export const ProfileFormState = record("ProfileFormState", {
-  /** Its value is the server's confirmation message. */
+  /** Its value is the message that confirms the change. */
   saving: value<Loaded<string> | null>(null),
   uploading: value<Loaded<void> | null>(null),
 });

@@ -5,9 +5,9 @@ import type { PickedFile } from "@/platform/files";
 import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from "./accountDetails";
 
 /**
- * Saves the personal data that a member has changed. The server replaces all fields at once, so the changes are applied
- * to the latest profile: otherwise old values would undo changes from another phone. Returns the server's confirmation.
- * If there is no response, checks whether the profile has the changes.
+ * Saves the personal data that a member has changed. The request contains all fields, so the changes are applied to the
+ * latest profile: otherwise old values would undo changes from another phone. Returns a confirmation. If there is no
+ * response, checks whether the profile has the changes.
  */
 export async function submitProfileUpdate(changes: Partial<AccountDetails>, signal: AbortSignal): Promise<string> {
   const member = await getProfile(signal);

@@ -28,7 +28,7 @@ beforeEach(() => {
 test.each([
   [150_000, "/payment?total=50000", 0],
   [null, "/queue", 1],
-])("leads a first buyer who has won with a bid of %s to %s", async (amountBid, place, failures) => {
+])("a first buyer's tap on a won bid of %s ends on %s, with %i failures", async (amountBid, place, failures) => {
   vi.mocked(showFailure).mockClear();
   const model = QueueModel({ productId: 7, price: 100_000, amountBid, paymentStatus: 2, isTopup: 1 });
   await new QueueBloc().add(QueueEvent.itemTapAction({ model }));
@@ -42,7 +42,7 @@ test.each([
   [{}, []],
   [null, []],
   [undefined, []],
-])("reads the response %j as the queue %j", async (answer, value) => {
+])("reads the response data %j as the queue %j", async (answer, value) => {
   queued = answer;
   const bloc = new QueueBloc();
   await bloc.add(QueueEvent.getQueue());

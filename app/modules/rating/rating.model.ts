@@ -39,7 +39,7 @@ export const RatingModel = record("RatingModel", {
 });
 export type RatingModel = RecordOf<typeof RatingModel>;
 
-/** The person whose ratings a list shows. */
+/** The person that the ratings in a list are about. */
 export const RatedUserModel = record("RatedUserModel", {
   user: model(RatingReviewer),
   totalRate: real({ or: 0 }),

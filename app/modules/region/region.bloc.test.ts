@@ -32,7 +32,7 @@ test("clears the city when another province is chosen, and ignores late district
   expect(valueIn(bloc.state.cities)).toEqual([denpasar]);
 });
 
-test("loads a failed list again with the next choice below it, and keeps what is chosen", async () => {
+test("loads a failed list of cities again when a district is chosen, and keeps the chosen city", async () => {
   const coblong = DistrictModel({ id: 3203, name: "Coblong" });
   vi.mocked(getCities).mockRejectedValueOnce(new Error("Offline")).mockResolvedValue([bandung]);
   vi.mocked(getDistricts).mockResolvedValue([coblong]);

@@ -100,7 +100,7 @@ test("ignores a late page of results for earlier search words", async () => {
   expect(bloc.state.products.next).toBeNull();
 });
 
-test("loads recent searches, last seen products and popular searches at the same time", async () => {
+test("keeps recent searches, last seen products and popular searches that are loaded at the same time", async () => {
   await addRecentSearchKeyword("kartu");
   await setLastseenProduct(7, "https://storage.test/a.jpg");
   const popular = [{ id: 1, name: "naga", total: 3 }];

@@ -11,7 +11,7 @@ test.each([
   [[3, 1, 2], "Pilih tiga. Baru 1 dari 3 perusahaan."],
   [[3, 5, 2], "Pilih tiga. Baru 2 dari 3 perusahaan."],
   [[3, 5, 4], undefined],
-])("the choice of the services %j gives the message %s", (ids, problem) => {
+])("checks the choice of the services %j and returns %s", (ids, problem) => {
   expect(courierProblem(couriers, new Set(ids), "Pilih tiga.")).toBe(problem);
 });
 

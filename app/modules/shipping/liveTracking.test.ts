@@ -51,7 +51,7 @@ test.each([
     ["name", null, undefined, undefined],
   ],
   ["has sent an unreadable time", { created_at: "soon", pickup_time: picked }, [undefined]],
-])("shows the steps of a truck that %s, with the available proofs", (_, job, proofs) => {
+])("the steps of a truck that %s have the proofs $2", (_, job, proofs) => {
   expect(freightSteps(DelivereeTrackingModel.fromJson(job)).map(({ proof }) => proof)).toEqual(proofs);
 });
 

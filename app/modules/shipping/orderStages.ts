@@ -13,8 +13,8 @@ export interface OrderStage {
 }
 
 /**
- * Returns all stages of an order, from first to last. A cancelled order goes directly to the last stage and skips the
- * stages in between.
+ * Returns all stages of an order, from first to last. A cancelled order is in the last stage, and has skipped all
+ * earlier stages without events.
  */
 export function orderStages({ status, history }: OrderStatusModel): readonly OrderStage[] {
   // the server may send no status; then the last event decides

@@ -48,7 +48,7 @@ test.each([
     { topup: false, voucher: true },
   ],
   ["a top-up without questions can be paid only as a voucher", chosen([], []), { topup: false, voucher: true }],
-  ["a sold-out top-up can't be paid", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
+  ["a disabled top-up can't be paid", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
 ])("%s", (_, state, can) => {
   expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
 });

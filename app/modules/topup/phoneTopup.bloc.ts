@@ -164,7 +164,7 @@ const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
 
 type TypedNumber = Pick<PhoneTopupState, "phoneNumber" | "checkNumber">;
 
-/** The error text for the number; undefined if there is no error, or while the user is still typing. */
+/** The error text for the number; undefined if there is no error, or until the lookup of its operator has ended. */
 export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | undefined {
   if (checkNumber === null || checkNumber.status === "waiting") return undefined;
   return isWhole(phoneNumber) ? refusalOf(checkNumber)?.message : "Nomornya belum lengkap. Minimal 10 angka ya.";

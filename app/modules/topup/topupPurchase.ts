@@ -23,7 +23,7 @@ export type TopupKind = "topup" | "voucher" | "pulsa" | "package";
 export interface ChosenTopup {
   readonly kind: TopupKind;
   readonly productId: number;
-  /** Identifies the game or mobile operator that sells the product. */
+  /** Identifies the game, or the mobile operator's credit or data packages. */
   readonly slug: string;
   /** The recipient's data as sent to the server. */
   readonly additionalData: readonly string[];
@@ -115,7 +115,10 @@ function answerRefusal(refusal: ApiError, chosen: ChosenTopup, retry?: () => voi
 }
 const productHasChanged = "EVT-001";
 
-/** For a product that has changed: shows the message, reloads the products, and leads back to the choice. */
+/**
+ * Shows the message about a product that has changed, with a button that reloads the products and leads back to the
+ * choice.
+ */
 function letChooseAgain(message: string | null, { kind, productId, reload }: ChosenTopup) {
   showErrorSheet(message, {
     reload: () => reload(productId),

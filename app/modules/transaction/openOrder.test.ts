@@ -77,7 +77,7 @@ test.each([
 });
 
 test.each([5, 4])(
-  "hands the sent order to the chat with a certified store when the page shows the status %i",
+  "passes the current order to the chat with a certified store when the page shows the status %i",
   async (status) => {
     const sent = order({ statusTransaction: 5, ...certified });
     vi.mocked(getOrder).mockResolvedValue(sent);
@@ -91,7 +91,7 @@ test("opens the chat about the order for the seller of a certified store", () =>
   expect(opened()).toBe("/transaction/chat-seller?id_invoice_toko=10&is_buyer=false");
 });
 
-test("opens the buyer's ratings for a certified store, and the store's ratings for its buyer", () => {
+test("leads the seller to the buyer's ratings, and the buyer to the certified store's ratings", () => {
   const sale = order({ store: StoreDetailModel({ id: 4, isCertified: 1 }), buyer: UserOnTransaction({ id: 9 }) });
   openCounterpartRatings(sale, { isPurchase: false });
   expect(opened()).toBe("/rating-user-view?user_id=9&is_purchase=false");

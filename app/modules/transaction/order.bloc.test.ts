@@ -37,7 +37,7 @@ async function openPage(id: number, isPurchase = true) {
   return bloc;
 }
 
-test("completes only the order on its own page, once for a double tap, and shows the completed orders in the list", async () => {
+test("completes only the order on its own page, once for a double tap, and filters the list by completed orders", async () => {
   const [page] = [await openPage(7), await openPage(8)];
   await Promise.all([page.add(OrderEvent.submitCompleteOrder()), page.add(OrderEvent.submitCompleteOrder())]);
   expect(paths("POST")).toEqual(["/v1/order/finish/7"]);

@@ -6,7 +6,7 @@ import type { TransactionModel } from "./transaction.model";
 import { getOrderPage, orderNumber } from "./transaction.service";
 
 export const OrderListEvent = events<{
-  /** The list has been opened. The first time, its orders are loaded; later, they are updated as by `catchUp`. */
+  /** The list has been opened. Loads its orders or, if they were requested before, updates them as `catchUp` does. */
   started: void;
   setSelectedStatus: { status: TransactionStatusType };
   /**

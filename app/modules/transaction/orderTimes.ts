@@ -23,7 +23,7 @@ export const autoChangeTimes = ({ autoCancelAt, autoFinishAt }: TransactionModel
 
 /**
  * Returns the automatic cancellation or completion for an order's card, which has room for only one of them. For a
- * top-up, this can only be the cancellation, while the top-up is unpaid.
+ * top-up, this can only be the cancellation, while the top-up's status is `pending`.
  */
 export function automaticEndOnCard(order: TransactionModel): AutomaticEnd | null {
   if (isTopup(order) && cardTopupStatusOf(order) !== "pending") return null;

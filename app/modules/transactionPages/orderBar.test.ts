@@ -8,7 +8,7 @@ const item = { type: "account_item", productOrders: [order({})] };
 
 const certified = { isOrderCertified: 1 };
 test.each<[string, string, string, object]>([
-  // the case, the bar on the page for the buyer and for the seller (the main button + the buttons beside it), the order
+  // the case, the bar on the page for the buyer and for the seller (main button + menu or chat beside it), the order
   ["an unpaid order", "Lanjut Bayar", "Chat Pesanan", { statusTransaction: 2 }],
   ["an order whose payment has arrived", "", "Chat Pesanan", { statusTransaction: 2, statusPayment: "PAID" }],
   ["an order that is still open to bids", "", "", { statusTransaction: 3 }],
@@ -82,7 +82,7 @@ test.each<[string, string, string, object]>([
     "Lihat Detail Komplain",
     { statusTransaction: 7, isRating: 0 },
   ],
-  ["an order with a complaint that can be rated", "", "", { statusTransaction: 7, isRating: 1 }],
+  ["an order that has a complaint and can be rated", "", "", { statusTransaction: 7, isRating: 1 }],
   ["a finished order that can be rated", "Beri Rating", "Beri Rating", { statusTransaction: 8, isRating: 1 }],
   ["a finished order that can't be rated", "", "", { statusTransaction: 8, isRating: "0" }],
   [

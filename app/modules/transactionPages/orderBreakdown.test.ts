@@ -61,7 +61,7 @@ test.each([
 });
 
 test.each([
-  ["an order without known amounts", { woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
+  ["an order of which only the total is known", { woodPackingFee: 0, buyingTotal: 7 }, false, ["-", "-", "-"], 7],
   [
     "an order with a wooden crate",
     { amount: 1, shippingFee: 2, woodPackingFee: 3, buyingTotal: 7 },
@@ -71,8 +71,8 @@ test.each([
   ],
   ["an order with insurance", { shippingFee: 2, insuranceToko: 4, buyingTotal: 7 }, false, ["-", "Rp2", "Rp4", "-"], 7],
   ["a top-up", { amount: 5, adminTrf: 1, total: 6, order: VoucherTopupOrder() }, true, ["Rp5", "Rp1"], 6],
-  ["a top-up without known amounts", { total: 6 }, true, ["-", "-"], null],
-])("lists the amounts and the total of %s before the payment", (_, about, isTopup, values, total) => {
+  ["a top-up without details", { total: 6 }, true, ["-", "-"], null],
+])("before the payment, lists the amounts and the total of %s", (_, about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
   expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);
 });

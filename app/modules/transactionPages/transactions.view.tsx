@@ -34,7 +34,8 @@ export default function TransactionsTabPage() {
 }
 
 /**
- * Whether the member has a store. While the profile is still unknown, the answer is no, since most members only buy.
+ * Whether the member has an open store. While the profile is still unknown, the answer is no, since most members only
+ * buy.
  */
 function useHasStore(): boolean {
   const [isKnown] = useBloc(ProfileBloc, ({ user }) => !!valueIn(user));

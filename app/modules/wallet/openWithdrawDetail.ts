@@ -8,5 +8,5 @@ export function openWithdrawDetail(movement: UserWithdrawModel) {
   if (withdraw_id !== null) tappedWithdrawals.to(pushNamedRoute("withdraw-detail", { withdraw_id }).entry, movement);
 }
 
-/** The tapped movement of each open details page, which shows the movement while the details are loading. */
+/** The tapped movement of each open details page, which shows the movement without waiting for the details. */
 export const tappedWithdrawals = pageData<UserWithdrawModel>();

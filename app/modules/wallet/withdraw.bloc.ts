@@ -30,7 +30,7 @@ export const WithdrawState = record("WithdrawState", {
   historyRefund: historyList(),
   historyEvent: historyList(),
   selectedBankId: value<number | null>(null),
-  /** True from the tap until the withdrawal has ended, so that no second withdrawal can start. */
+  /** True from the tap until the member cancels or the request has ended, so that no second withdrawal can start. */
   isWithdrawing: value(false),
 });
 export type WithdrawState = RecordOf<typeof WithdrawState>;

@@ -33,7 +33,7 @@ export async function requestWithdraw(accountId: number, proof: PinProof): Promi
   const { success } = response.envelope;
   // if the response doesn't contain the result, the money may have been paid out
   if (typeof success !== "boolean") throw new UnknownOutcomeError();
-  // the server explains every refusal, except for a wrong PIN
+  // a refusal without a message counts as a wrong PIN
   if (!success && response.message) throw new ApiError(response);
   return success;
 }

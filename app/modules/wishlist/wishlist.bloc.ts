@@ -10,7 +10,7 @@ export const WishlistEvent = events<{
   started: void;
   /** The server has added or removed a product. `since` is the last page of results loaded before that request. */
   changed: { wish: Wish; since: number };
-  /** Reloads the wishlist, unless it is long, because it may have been changed on another phone. */
+  /** Reloads the wishlist, unless it is long. Another phone, or a request without a response, may have changed it. */
   catchUp: void;
   getWishlists: void;
   addDeleteWishlist: Wish & { onChanged?: () => void };
@@ -54,7 +54,7 @@ export class WishlistBloc extends Bloc<EventOf<typeof WishlistEvent>, WishlistSt
   }
 }
 
-/** Identifies an entry of the wishlist, which has one entry for each wished variant of a product. */
+/** Identifies an entry of the wishlist. A product and each of its variants can have entries of their own. */
 const nameOf = ({ productId, productVariantId }: Pick<Wish, "productId" | "productVariantId">) =>
   `${productId}/${productVariantId}`;
 export const idOf = ({ id, productVariantId }: WishlistModel) => nameOf({ productId: id, productVariantId });

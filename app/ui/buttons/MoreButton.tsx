@@ -5,7 +5,7 @@ import { tapArea } from "./tapArea";
 interface MoreButtonProps {
   /** What the menu is about, for screen readers. Needed if a page has several of these buttons. */
   of?: string | null;
-  /** The height of the buttons beside it. "bar" draws no border, for headers and the end of a line. */
+  /** The height in design units. "bar" draws no border, for headers and the end of a line. */
   height?: number | "bar";
   /** Gets the button element, so that a menu can open beside it. */
   onPress: (button: HTMLElement) => void;

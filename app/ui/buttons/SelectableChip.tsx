@@ -3,7 +3,7 @@ import { tapArea } from "./tapArea";
 
 interface SelectableChipProps {
   label: string;
-  /** The label for screen readers, if the visible label is too short to be understood alone: "Garansi ON". */
+  /** The label for screen readers, if the visible label can't be understood alone: "Garansi ON" for "ON". */
   fullLabel?: string;
   selected: boolean;
   /** Without this callback, the chip is disabled. */

@@ -7,6 +7,6 @@ test.each([
   ["Kartu (Langka)", "(", "Kartu <b>(</b>Langka)"],
   ["a.b axb", "a.b", "<b>a.b</b> axb"],
   ["Kartu", "", "Kartu"],
-])("in '%s', marks every occurrence of '%s'", (text, tagged, markup) => {
+])("in '%s', marking '%s' gives '%s'", (text, tagged, markup) => {
   expect(renderToStaticMarkup(<TaggedText text={text} tagged={tagged} />)).toBe(markup);
 });

@@ -9,7 +9,7 @@ interface WebPageViewProps {
   title: string;
   /** Must be an https address. */
   address: string;
-  /** Called with the new address when the web page leads to another page. */
+  /** Called with each address that the web view opens, including the first. Browsers don't report this. */
   onVisit?: (url: string) => void;
 }
 

@@ -19,4 +19,4 @@ test.each([
   ["2024-02-29", { year: 2023, month: 2 }, "2023-02-28"],
   ["2024-12-31", { year: 2024, month: 13 }, "2025-01-31"],
   ["2024-01-05", { year: 2024, month: 0 }, "2023-12-05"],
-])("moving %s to %o gives %s", (from, month, to) => expect(moveToMonth(day(from), month)).toBe(day(to)));
+])("moving %s to %j gives %s", (from, month, to) => expect(moveToMonth(day(from), month)).toBe(day(to)));

@@ -27,7 +27,7 @@ test.each([
   ["|50.000", "|50.000"],
   ["0|50", "|50"],
   ["Rp 1.500|", "1.500|"],
-])("after typing %s the caret stands at %s", (typed, expected) => {
+])("formats %s as %s, where | is the caret", (typed, expected) => {
   const text = typed.replace("|", "");
   const shown = showTyped("currency", text);
   const caret = caretIn(shown, text, typed.indexOf("|"));

@@ -47,7 +47,7 @@ describe("formatTimeAgo", () => {
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 
-  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing for 'kemarin'", () => {
+  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing without a date", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
     expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");
@@ -66,7 +66,7 @@ test.each([
   ["5 Agustus 1945", "2024-08-17"],
   ["05 August 1945", "2024-08-17"],
   ["", "2024-08-17"],
-])("parseIndonesianDate(%o) is %s", (text, date) => {
+])("on 2024-08-17, parseIndonesianDate(%o) is %s", (text, date) => {
   expect(formatDate(parseIndonesianDate(text), "iso")).toBe(date);
 });
 

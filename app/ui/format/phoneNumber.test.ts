@@ -21,6 +21,6 @@ test.each([
   ["62081234567890", "081234567890"],
   ["081234567890", "081234567890"],
   ["62", "62"],
-])("turns the pasted phone number %s into %s", (typed, kept) => {
+])("withoutCountryCode(%s) is %s", (typed, kept) => {
   expect(withoutCountryCode(typed)).toBe(kept);
 });

@@ -35,7 +35,7 @@ export function useIgnoreStrayTaps() {
         document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
       }
     };
-    // otherwise, a stray tap would take the focus from a field that has just opened, and the keyboard would close
+    // otherwise, a stray tap would take the focus from a field on a page that has just opened, and close the keyboard
     const checkPress = (event: MouseEvent) => {
       if (isStray(event, tapOf(event))) event.preventDefault();
     };

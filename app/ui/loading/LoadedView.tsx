@@ -111,7 +111,7 @@ function FailedPage(failure: FailureProps) {
   return <EmptyState {...wayOn(failure)} {...(isGone(failure.reason) && wayBack)} />;
 }
 
-/** Shows a failure as a short text with a button, for a section or the end of a list. */
+/** Shows a failure as a short text with a button, for example in a section or at the end of a list. */
 export function FailedSection(failure: FailureProps) {
   const { message, button } = wayOn(failure);
   return (

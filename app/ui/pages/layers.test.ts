@@ -57,7 +57,7 @@ test("keeps a replaced page visible until the new page has slid over it", () => 
   expect(layers.map(({ entry }) => entry.name)).toEqual(["navigation", "cart"]);
 });
 
-test("lets a closing page slide out to its end when another page opens", () => {
+test("lets a closing page go on sliding out when another page opens", () => {
   see(() => void pushNamedRoute("auth"));
   endAll();
   see(goBack);

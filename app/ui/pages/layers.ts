@@ -48,7 +48,7 @@ export function withoutMotion(layers: readonly Layer[]): readonly Layer[] {
   return layers.filter(({ entry }) => entry.isOpen).map((layer) => ({ ...layer, motion: null }));
 }
 
-/** A layer is hidden if its content is not mounted, or if there is a page above it that doesn't move. */
+/** A layer is hidden if its content is not mounted, or if a mounted page above it doesn't move. */
 export function isHidden(layers: readonly Layer[], index: number): boolean {
   const above = layers.slice(index + 1);
   return !layers[index]?.isBuilt || above.some((layer) => isPage(layer) && layer.isBuilt && !layer.motion);

@@ -3,8 +3,9 @@ import type { Page } from "@/core/page";
 import { showSnackBar } from "../popups/snackBar";
 
 /**
- * Calls `lead`, which opens the next page after a response. If the user has gone to another page in the meantime, that
- * page stays: a snack bar shows the message, and `lead` is called when the user taps "Lihat" or comes back to `page`.
+ * Calls `lead`, which leads to another page after a request has ended. If the user has left `page` in the meantime, the
+ * page that is now open stays: a snack bar shows the message, and `lead` is called when the user taps "Lihat" or comes
+ * back to `page`.
  */
 export function openNextPage(
   page: Pick<Page, "isOpen" | "isCovered" | "onUncover">,

@@ -11,7 +11,10 @@ interface BannerCarouselProps {
   share?: number;
   /** The first page follows the last. */
   endless?: boolean;
-  /** Slides to the next page after this time, unless the carousel is out of view or held, or motion is unwanted. */
+  /**
+   * Slides to the next page after this time, but not before `animationMs` have passed. Stops while the carousel is out
+   * of view or held, and if motion is unwanted.
+   */
   autoPlayMs?: number;
   animationMs?: number;
   /** How much shorter the neighbouring pages are than the current page, as a share of its height from 0 to 1. */

@@ -3,7 +3,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import { pictureUrl } from "./pictureUrl";
 
 interface NetworkImageProps {
-  /** The full URL of the picture, or its path in the marketplace's storage. */
+  /** The full URL of the picture, or a path that `pictureUrl` can complete. */
   url: string | null | undefined;
   /** Sets size and shape, for example `size-48 rounded-4`, so that nothing moves when the picture is loaded. */
   className: string;

@@ -9,15 +9,15 @@ interface SnackBar {
 }
 
 const shownFor = 4000;
-/** After this time, the user has read the message: it closes as soon as a page or sheet opens or closes. */
+/** After this time, the user has read the message: it closes with the next change of the stack of pages. */
 const readAfter = 1000;
 let shown: SnackBar | null = null;
 let forget = () => {};
 
 /**
  * Shows a short message at the bottom of the screen, above pages and sheets. It replaces the current message. It closes
- * after some seconds, or earlier if a page or sheet opens or closes after the first second. An empty message shows
- * nothing, since some responses have no text.
+ * after some seconds. After the first second, a change of the stack of pages also closes it, such as a new sheet or
+ * another main tab. An empty message shows nothing, since some responses have no text.
  */
 export function showSnackBar(
   message: string,

@@ -43,7 +43,7 @@ export interface ProductCardProps {
   ratingCount?: number | null;
 
   layout?: "grid" | "wide";
-  /** Buttons that the list adds to the card, for example to remove the product. */
+  /** Buttons that the list adds to the card, for example to buy the product. */
   footer?: ReactNode;
 }
 

@@ -15,7 +15,7 @@ export const RegisteredMark = (look: RegisteredProps) => (
   </button>
 );
 
-/** The same badge without the explanation, for places where a tap does something else. */
+/** Only the picture of the badge: a tap explains nothing. */
 export const RegisteredIcon = ({ onDark = false }: RegisteredProps) => (
   <IdentityIcon label="Akun Registered" className={`size-14 ${onDark ? "text-white" : "text-success"}`} />
 );

@@ -4,7 +4,7 @@ import type { Icon } from "../icon";
 
 export interface StepProgressItem {
   title: string;
-  /** The user is on this step. The step can already be done. */
+  /** The user or the order is at this step. The step can already be done. */
   current: boolean;
   done: boolean;
 }

@@ -151,7 +151,7 @@ interface LastStepProps {
   onPress: () => void;
 }
 
-/** The remaining balance is lost with the account, so the button is disabled until the latest balance shows. */
+/** The remaining balance is lost with the account, so the button is disabled until the latest balance is known. */
 function LastStep(button: LastStepProps) {
   const [balance, profile] = useBloc(ProfileBloc, (state) => balanceIn(state.user));
   useEffect(() => void profile.add(ProfileEvent.started()), [profile]);

@@ -13,7 +13,7 @@ import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
 import { feeQuestionOf } from "../feeOfForm";
 import { formBeneath } from "./openFromForm";
 
-/** Shows the fee and the proceeds for any price. If a product form opened the page, the price is entered there, too. */
+/** Shows the fee and the proceeds for any price. If a product form opened the page, the form gets the price, too. */
 export default function FeeCheckPage() {
   const form = formBeneath(usePage());
   const [rangeFee, bloc] = useBloc(

@@ -12,7 +12,7 @@ import { NotificationBloc, NotificationEvent } from "../notification.bloc";
 import { PurchaseStatusShortcuts, SaleStatusShortcuts } from "../StatusShortcuts";
 import { NeedsResponseSummary } from "./widget/NeedsResponseSummary";
 
-/** Shows how many orders, chats and other things need the member's attention. */
+/** Shows how many open tasks, current orders and new messages the member has. */
 export default function NotificationPage() {
   const [counts, bloc] = useBloc(NotificationBloc, (state) => valueIn(state.notifications));
   const count = () => void bloc.add(NotificationEvent.getNotificationCount());

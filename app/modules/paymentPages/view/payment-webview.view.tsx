@@ -21,7 +21,10 @@ export default function PaymentWebViewPage({ link }: { link: string }) {
   );
 }
 
-/** The provider opens another page after the payment, so every page change checks whether the invoice is paid. */
+/**
+ * The provider opens another page after the payment, so the invoice is loaded again when the web page changes. Browsers
+ * don't report such a change.
+ */
 function FollowedPage({ link, invoice }: { link: string; invoice: Invoice }) {
   const { refresh } = useInvoice(invoice);
   return <WebPageView title="Pembayaran" address={link} onVisit={refresh} />;

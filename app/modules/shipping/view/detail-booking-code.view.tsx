@@ -90,7 +90,7 @@ function BarcodeCard({ code }: { code: string }) {
   );
 }
 
-/** The barcode on a full, bright page, for scanners that can't read the small one. */
+/** The barcode on a white page of its own, for scanners that can't read the small one. */
 const LargeBarcode = ({ code }: { code: string }) => (
   <div className="flex size-full lights-up flex-col bg-white">
     <AppTopBar />

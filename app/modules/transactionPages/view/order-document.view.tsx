@@ -10,7 +10,7 @@ import { type OrderDocument, orderDocuments, orderDocumentUrl } from "../orderDo
 
 const PdfView = lazyScreen(() => import("@/ui/documents/PdfView"));
 
-/** Shows an invoice or a shipping label, with a menu to print or save the PDF. */
+/** Shows an invoice or a shipping label, with a menu to print, save or share the PDF. */
 export default function DetailInvoiceTransactionView({ kind, number }: { kind: OrderDocument; number: string }) {
   const name = orderDocuments[kind];
   const [{ pdf }, bloc] = useBloc(usePageBloc(() => new OrderDocumentBloc(orderDocumentUrl(kind, number))));

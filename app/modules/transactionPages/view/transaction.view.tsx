@@ -77,7 +77,7 @@ const WaitingParty = () => (
   </SkeletonShimmer>
 );
 
-/** The chat button in the header. It is hidden until the order is paid and confirmed. */
+/** The chat button in the header. It is hidden while the order waits for payment or confirmation. */
 function ChatButton({ order, isPurchase }: { order: TransactionModel; isPurchase: boolean }) {
   if (["waitPayment", "waitConfirmation"].includes(statusOf(order))) return null;
   return (

@@ -27,7 +27,7 @@ interface SelectableAddressCardProps {
   onPress: () => void;
 }
 
-/** An address in the list from which a buyer chooses. */
+/** An address in the list of `AddressChoiceSheet`. */
 export function SelectableAddressCard({ address, chosen, onPress }: SelectableAddressCardProps) {
   return (
     <button

@@ -68,7 +68,7 @@ export const LineTotal = ({ line }: { line: Product }) => (
   <strong className="font-semibold">{formatRupiah(times(line.price, piecesOf(line)))}</strong>
 );
 
-/** The wishlist button. It changes at once with a tap. After the response, it shows the state from the cart again. */
+/** The wishlist button. It changes at once with a tap. When the request has ended, it shows the cart's state again. */
 function LineHeart({ line: { id: productId, cartId, productVariantId, isWishList } }: { line: Product }) {
   const [saving, setSaving] = useState<boolean | null>(null);
   const isWished = saving ?? isWishList === 1;

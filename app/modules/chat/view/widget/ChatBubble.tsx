@@ -3,7 +3,7 @@ import { formatDate } from "@/ui/format/dates";
 
 interface ChatBubbleProps {
   isOwn: boolean;
-  /** Drawn as a quote inside another message: half transparent, and without its time. */
+  /** Drawn as a quote above another message: half transparent, and without its time. */
   isQuoted?: boolean;
   sentAt: Date;
   /** Shows the date besides the time. */

@@ -9,7 +9,7 @@ vi.mock("@/core/settings", () => ({ settings: {} }));
 test.each([
   [15_000, ">-Rp15.000<"],
   [undefined, ">-<"],
-])("shows the fee %s of an estimate as %s", (fee, shown) => {
+])("with the fee %s, an estimate's card contains %s", (fee, shown) => {
   const record = AdminChatModel.fromJson({
     id: 1,
     type: "estimate",

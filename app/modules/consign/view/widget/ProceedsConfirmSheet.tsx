@@ -16,7 +16,7 @@ function ProceedsConfirmSheet({ form, fee }: { form: ConsignBloc; fee: ConsignFe
   const [{ details, saving }] = useBloc(form);
   const save = async () => {
     await form.add(ConsignEvent.save());
-    // after a refusal, the sheet stays open
+    // after a failure, the sheet stays open
     if (form.state.step > 1) page.close();
   };
   return (

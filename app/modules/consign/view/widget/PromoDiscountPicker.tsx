@@ -102,7 +102,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   );
 }
 
-/** True if the marketplace has rejected the code; false if the check itself failed, such as after too many requests. */
+/** False if the check itself has failed, such as after too many requests: the code may still be valid. */
 const isWrong = (answer: Loaded<unknown> | null) =>
   answer?.status === "failed" && (isRefusal(answer.reason) || answer.reason instanceof UserFacingError);
 

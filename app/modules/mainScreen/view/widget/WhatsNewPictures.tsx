@@ -14,7 +14,7 @@ interface WhatsNewPicturesProps {
   alwaysWithBar?: boolean;
 }
 
-/** The pictures of the news. Several pictures have a progress bar, and arrows for turning them. */
+/** The pictures of the news. Several pictures have a progress bar, and buttons for the previous and next picture. */
 export function WhatsNewPictures({ images, height, alwaysWithBar = false }: WhatsNewPicturesProps) {
   const [page, setPage] = useState(0);
   if (!images.length) return null;

@@ -14,7 +14,7 @@ import { isTurnToPay, QueueBloc, QueueEvent } from "../../queue.bloc";
 import type { QueueModel } from "../../queue.model";
 import { rankAhead, turnOf } from "../../queueTurn";
 
-/** The card of a product that the member has bid for. Its button starts the payment or opens the product. */
+/** The card of a product that the member has bid for. Its button leads to the payment or opens the product. */
 export function QueueItemCard({ entry }: { entry: QueueModel }) {
   const [selected, bloc] = useBloc(QueueBloc, (state) => state.selectedQueue);
   const [isPreparing] = useBloc(CheckoutBloc, (state) => state.preparing.length > 0);

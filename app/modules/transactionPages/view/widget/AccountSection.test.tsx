@@ -12,7 +12,7 @@ test.each([
   ["was sold", {}, [true, false]],
   ["was returned for a full refund", refunded, [false, true]],
   ["stayed with the buyer because nothing was refunded", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
-])("a completed order shows login data only to the owner of an account that %s", (_, complaint, [buyer, seller]) => {
+])("a completed order offers login data only to the owner of an account that %s", (_, complaint, [buyer, seller]) => {
   const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
   const isShownTo = (isPurchase: boolean) =>
     renderToStaticMarkup(<AccountSection shown={{ key: { id: 1, isPurchase }, order }} />).includes("Lihat Akun");

@@ -2,7 +2,7 @@ import { useBloc } from "@/core/useBloc";
 import { AppBloc } from "@/services/app.bloc";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 
-/** A notice that the marketplace can switch on for all users. */
+/** A notice for buyers. The marketplace can switch it on, and sets its text. */
 export function TransactionAlertBanner() {
   const [description] = useBloc(AppBloc, (state) => descriptionOf(state.alertTransaction));
   if (!description) return null;
