@@ -63,8 +63,8 @@ function receive(message: PushMessage) {
 /** How the app handles the messages of one category. */
 interface Kind {
   /**
-   * Opens the page for the message, usually above the open pages, where the user may be typing. A tap does not call
-   * `open` if `isShownBy` is true for the page on top.
+   * Opens the page for the message, usually above the open pages, because the user may be typing there. A tap does not
+   * call `open` if `isShownBy` is true for the page on top.
    */
   readonly open: (payload: JsonObject, isTapped: boolean) => void;
   /** The kinds of things that have changed. Missing if the message is for everybody, including guests. */

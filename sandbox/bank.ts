@@ -53,7 +53,7 @@ export class Bank {
   }
 
   /**
-   * Marks the order as paid, and tells the buyer by push message, or the sellers if the phone isn't the buyer's.
+   * Marks the order as paid, and tells the buyer by push message, or the sellers if the tester isn't the buyer.
    * Returns false if the order isn't waiting for money.
    */
   receive(order: Order): boolean {

@@ -80,7 +80,7 @@ export function list<T>(one: Kind<T>): Kind<readonly T[]> {
   };
 }
 
-/** Values by any names, such as the fields that a game asks for. A form has the names in brackets. */
+/** Values with any names, such as the fields that a game asks for. A form has the names in brackets. */
 export function byName<T>(one: Kind<T>): Kind<ReadonlyMap<string, T>> {
   return {
     read(sent, fault, isJson) {

@@ -260,7 +260,7 @@ test("grows a text field with its text on older iPhones, too", async ({ page }) 
   expect(await height()).toBe(least);
 });
 
-test("announces the new total after a choice", async ({ page, signIn }) => {
+test("announces the total when a top-up is chosen", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/topup-pulsa-checkout");
   await page.getByLabel("Nomor HP").fill("081234567890");

@@ -41,7 +41,11 @@ test("uploads a profile picture", async ({ page, signIn }) => {
   await expect(page.getByRole("img", { name: "Foto profil" })).toHaveAttribute("src", /unggah/);
 });
 
-test("saves a new name even without a response, and keeps a refused name", async ({ page, market, signIn }) => {
+test("saves a new name even without a response, and keeps a refused name in the form", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn(member.email);
   await page.goto("/profile/account-Setting");
   await expect(button(page, "Simpan")).toBeDisabled();
@@ -248,7 +252,7 @@ test("shows the new phone number when the member leaves while the number is bein
   await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990002");
 });
 
-test("turns a notification switch only if the server has saved the change", async ({ page, market, signIn }) => {
+test("turns off a notification only if the server has saved the change", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/profile/settings/notification-setting");
   const chosen = (name: string) => page.getByRole("switch", { name });

@@ -40,7 +40,7 @@ test("keeps the address and shows the reason when the deletion is refused", asyn
   await expect(card(page, "Kantor")).toBeVisible();
 });
 
-test("leads a member without addresses to the address form", async ({ page, signIn }) => {
+test("offers the address form to a member without addresses", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/profile/settings/address");
   await expect(page.getByText("Kamu Belum Punya Daftar Alamat")).toBeVisible();
@@ -55,7 +55,7 @@ test("leads a member without addresses to the address form", async ({ page, sign
   await expect(page.getByRole("button", { name: "Nanti Saja" })).toHaveCount(0);
 });
 
-test("lets the buyer choose a delivery address, and returns from the form for a new address", async ({
+test("lets the buyer choose a delivery address, also after opening the form for a new address", async ({
   page,
   signIn,
 }) => {

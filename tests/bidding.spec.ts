@@ -86,7 +86,7 @@ test("opens the existing order of a won product instead of ordering again", asyn
   await expect(entries(page, "Selamat kamu menempati").last()).toBeVisible();
 });
 
-test("tells the winner on a second phone that the product is already ordered", async ({ page, context, signIn }) => {
+test("tells the winner that the product was already ordered on another phone", async ({ page, context, signIn }) => {
   await signIn();
   const toPayment = async (phone: Page, method: string) => {
     const press = (name: string | RegExp, within: Page | Locator = phone) =>
@@ -110,7 +110,11 @@ test("tells the winner on a second phone that the product is already ordered", a
   await expect(page.getByText(/sudah kamu pesan/)).toBeVisible();
 });
 
-test("renews the queue when the checkout is refused, and shows the hours left", async ({ page, market, signIn }) => {
+test("shows the time left to pay, and renews the queue when the checkout is refused", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn();
   await page.goto("/queue");
   const won = entries(page, "Selamat kamu menempati").last();

@@ -102,10 +102,7 @@ test.describe("a cart with products from two stores", () => {
     await expect(page).toHaveURL(/\/cart\/cart-checkout$/);
   });
 
-  test("changes the heart at once, keeps it in a renewed cart, and changes it back after a refusal", async ({
-    page,
-    market,
-  }) => {
+  test("changes the wishlist heart at once, and changes it back after a refusal", async ({ page, market }) => {
     await page.goto("/cart");
     const heart = (isWished: boolean) =>
       line(page, second).getByRole("button", { name: "Wishlist", pressed: isWished });

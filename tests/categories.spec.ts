@@ -15,7 +15,7 @@ const searches = async (market: Market) =>
   (await market.requests("GET", "/feed")).map(({ query }) => query).filter(({ paginate }) => paginate === "20");
 const heading = (page: Page, name: string) => page.getByRole("heading", { level: 1, name });
 
-test("shows late sub-categories under their own category, filters products, and keeps the scroll position", async ({
+test("shows late sub-categories under their own category, and keeps the scroll position on going back", async ({
   page,
   market,
 }) => {
@@ -46,7 +46,7 @@ test("shows late sub-categories under their own category, filters products, and 
   await expect(parent("Kartu Koleksi").getByRole("button", { name: "Kartu Pokemon" })).toBeInViewport();
 });
 
-test("sorts the products of a location by the chosen order", async ({ page, market }) => {
+test("sorts the products of a location by price", async ({ page, market }) => {
   await page.goto("/see-all-location");
   await page.getByRole("button", { name: /DKI Jakarta/ }).click();
   await expect(heading(page, "DKI Jakarta")).toBeVisible();

@@ -125,7 +125,7 @@ test("shows the store's reply to a question about an order as soon as it arrives
   await expect(bubble(page, "Kapan dikirim, kak?")).toHaveCount(1);
 });
 
-test("opens a chat with 5,000 messages at the newest, and renders only a few", async ({ page, market, signIn }) => {
+test("opens a long chat at the newest message, and renders only a few messages", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   await market.talk(part.id, { lines: 5000, isAboutOrder: true });
   await signIn();
@@ -221,7 +221,7 @@ test("lets the member follow and answer a chat by screen reader and keyboard", a
   await expect(page.getByRole("status").getByText(/^Bagas: /)).toHaveText([/\(3\)$/, /\(6\)$/]);
 });
 
-test("lets the seller answer an offer from its card, and write to the staff", async ({ page, market, signIn }) => {
+test("lets the seller answer a price offer in the chat, and write to the staff", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/");
   await page.getByRole("navigation", { name: "Menu utama" }).getByText("Consign").click();

@@ -315,7 +315,7 @@ test.describe("the checkout of a single product", () => {
     await expect(toPayment(page)).toBeEnabled();
   });
 
-  test("asks the buyer to complete an address without a district", async ({ page, market }) => {
+  test("asks the buyer to complete an address that has no district", async ({ page, market }) => {
     const oldHome = { id: 2, address_alias: "Rumah Lama", address_name: "Jl. Merdeka No. 3" };
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [oldHome] } });
     await page.goto(`/product?product_id=${first.id}`);
@@ -324,7 +324,7 @@ test.describe("the checkout of a single product", () => {
     await expect(page.getByLabel("Label Alamat")).toHaveValue("Rumah Lama");
   });
 
-  test("says how many pieces are left, and continues with fewer", async ({ page, market }) => {
+  test("says how many pieces are left, and continues when the buyer lowers the quantity", async ({ page, market }) => {
     await buy(page, first);
     await market.product(first.id, { stock: 2 });
     await button(page, "Tambah").dblclick();
@@ -335,7 +335,7 @@ test.describe("the checkout of a single product", () => {
   });
 });
 
-test("offers a way on from an address without a district and a store without couriers", async ({
+test("lets the buyer complete an address, and return to the cart if a store has no couriers", async ({
   page,
   market,
   signIn,

@@ -178,7 +178,7 @@ test("lets the buyer change a complaint about a certified store to a price reduc
   await expect(page.getByText("Komplain telah diselesaikan.")).toBeVisible();
 });
 
-test("lets the seller accept a refund, pay the fine once, and end the complaint", async ({ page, market, signIn }) => {
+test("lets the seller end a complaint with a refund, and charges the fine once", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   // a buyer's message that imitates the marketplace's own notice changes nothing
   const message = "Komplain telah diproses ulang dengan data: Solusi Pengurangan Harga Rp5.000";

@@ -134,7 +134,7 @@ test("lets the member drop a rejected referral code, and keeps the other values"
   await expect(heading(page, "Lengkapi Profil")).toBeHidden();
 });
 
-test("keeps a refused profile in the form, and accepts a saved profile without a response", async ({
+test("keeps a refused profile in the form, and reports a saved profile even without a response", async ({
   page,
   market,
   signIn,

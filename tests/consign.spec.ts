@@ -91,7 +91,7 @@ test("submits a new product and its photos once, even with double taps", async (
   expect(await photosSent(market)).toBe(2);
 });
 
-test("accepts a price from a keyboard and an uncropped photo, and announces new steps", async ({ page, signIn }) => {
+test("accepts an uncropped photo and a typed price, and announces new steps", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -168,7 +168,7 @@ test("restores a saved draft, and submits it after changes", async ({ page, mark
   expect(await photosSent(market)).toBe(2);
 });
 
-test("says that photos failed to upload, and sends only the photos again", async ({ page, market, signIn }) => {
+test("says that photos failed to upload, and offers to resend only the photos", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);
@@ -283,7 +283,11 @@ test("offers an empty form while photos are uploading, and a retry for failed ph
   expect(await market.requests("POST", /^\/product\/review\//)).toHaveLength(1);
 });
 
-test("offers a retry in the open list when a photo fails in the background", async ({ page, market, signIn }) => {
+test("offers a retry in the product list when a photo upload fails in the background", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");
   await describeCard(page);

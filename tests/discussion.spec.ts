@@ -73,7 +73,11 @@ test("posts a question about a product once, even without a response", async ({ 
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
 
-test("lets the seller reply with text and a picture from the list of discussions", async ({ page, market, signIn }) => {
+test("lets the seller open a question from the list, and reply with text and a picture", async ({
+  page,
+  market,
+  signIn,
+}) => {
   await signIn("penjual@velunda.test");
   await page.goto("/notification");
   await page.getByRole("button", { name: /^Diskusi/ }).click();
@@ -139,7 +143,7 @@ test("sends a report only with a reason, and later hides the reported question",
   await expect(hidden).toHaveCount(before + 1);
 });
 
-test("leads an unverified member to the verification, and keeps the typed question", async ({ page, signIn }) => {
+test("offers an unverified member the verification, and keeps the typed question", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto(`/discussion?product_id=${goods.id}`);
   await acceptRules(page);

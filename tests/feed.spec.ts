@@ -79,7 +79,7 @@ test("ignores a slow response for the previous sort order", async ({ page, marke
   await expect(cheapest).toHaveText(text, { useInnerText: true });
 });
 
-test("loads failed results on the next scroll, and returns to the same place from a product", async ({
+test("retries a failed request on the next scroll, and keeps the scroll position after a visit to a product", async ({
   page,
   market,
 }) => {

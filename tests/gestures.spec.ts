@@ -78,7 +78,7 @@ for (const [what, rest] of [
   ["a second finger touches the screen", [[60, 200]]],
   ["the finger returns to the edge", [[5], [0]]],
 ] as const) {
-  test(`returns a half-swiped page to its place, where it takes taps again, even if ${what}`, async ({ page }) => {
+  test(`returns a half-swiped page to its place, and accepts taps again, even if ${what}`, async ({ page }) => {
     await page.goto("/cart");
     const touches = await page.context().newCDPSession(page);
     const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...fingers: readonly number[]) =>

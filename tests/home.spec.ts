@@ -188,7 +188,10 @@ test("adds a new sale to the seller's tasks at once", async ({ page, market }) =
   await expect(tasks).toHaveText("Lihat Semua (14)");
 });
 
-test("opens a whole collection, loads more on scrolling, and keeps the scroll position", async ({ page, market }) => {
+test("loads more of a collection on scrolling, and keeps the scroll position on going back", async ({
+  page,
+  market,
+}) => {
   await openHome(page);
   await scrollTo(page, "Phone Collection");
   await section(page, "Phone Collection").getByRole("button", { name: "Lihat Semua" }).click();
@@ -212,7 +215,7 @@ test("opens a whole collection, loads more on scrolling, and keeps the scroll po
   await expect(section(page, "Phone Collection")).toBeInViewport();
 });
 
-test("opens the pages of the category and location tiles and of the search field", async ({ page, market }) => {
+test("opens the matching page from a category, a location and the search field", async ({ page, market }) => {
   await openHome(page);
   await expect(section(page, "Promo").getByRole("button")).toHaveCount(0);
   await section(page, "Kategori Produk").getByRole("button", { name: "Kartu Duel" }).click();

@@ -82,7 +82,7 @@ test("hides a game account that was returned", async ({ page, market, signIn }) 
   await expect(page.getByText("Dana dikembalikan ke saldo pembeli.")).toBeVisible();
 });
 
-test("updates an open order and the list of orders after a push message", async ({ page, market, signIn }) => {
+test("updates the page of an order and the list of orders after a push message", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "sending");
   const data = JSON.stringify({ category: "status_transaction", invoice_id: part.id });
   const tell = () => market.push({ when: "foreground", data: { data } });
@@ -105,7 +105,7 @@ test("updates an open order and the list of orders after a push message", async 
   expect(await spoken?.textContent()).toBe("Pesanan Dikomplain");
 });
 
-test("reloads an open order when its deadline has passed", async ({ page, market, signIn }) => {
+test("reloads the page of an order when its deadline has passed", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order }) => order.buyer.id === buyer && order.status === "unpaid");
   await signIn();
   await open(page, part.id);
@@ -203,7 +203,7 @@ test("rejects an order only after the seller has seen the consequences", async (
   ]);
 });
 
-test("sends the buyer the data of a game account, and then shows them read-only", async ({ page, market, signIn }) => {
+test("sends the data of a game account, and then shows the data read-only", async ({ page, market, signIn }) => {
   const id = sold("packing", { game: "Akun" });
   await signIn("penjual@velunda.test");
   await open(page, id, false);
@@ -298,7 +298,11 @@ test("retries a failed invoice, and lets the buyer zoom, save and share it", asy
   expect(await market.faults()).toEqual([]);
 });
 
-test("shows an order from its card at once, and its buttons when all has loaded", async ({ page, market, signIn }) => {
+test("fills the page of an order from its card at once, and adds the buttons when all has loaded", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === buyer && state === "arrived");
   await signIn();
   await market.rule({ method: "GET", path: `/purchase/detail/v2/${part.id}`, delay: 2_000 });

@@ -85,7 +85,7 @@ test("places one order for a double tap, and shows the success after the bank tr
   await expect(page).toHaveURL("/");
 });
 
-test("saves the QRIS code, and opens the tab “Transaksi” after a reload", async ({ page, market }) => {
+test("lets the buyer save the QRIS code, and opens the tab “Transaksi” after a reload", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await market.rule(lateDetail);
@@ -112,7 +112,7 @@ test("shows the success after the buyer has paid on the provider's own page", as
   await expect(button(page, "Semua Pesanan")).toHaveAttribute("aria-pressed", "true");
 });
 
-test("pays with the wallet only after the right PIN, even after opening “Lupa Kode PIN?”", async ({ page, market }) => {
+test("pays only after the right PIN, and still accepts the PIN after “Lupa Kode PIN?”", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await pay(page).dblclick();
@@ -208,7 +208,10 @@ for (const [trouble, answer] of Object.entries({
   "without a response": { drop: true },
   "that ended in a server error": { status: 500, body: { message: "Error" } },
 } as const)) {
-  test(`asks the buyer to look for an order ${trouble}, and doesn't offer to order again`, async ({ page, market }) => {
+  test(`after an order ${trouble}, asks the buyer to look for it, and doesn't offer to order again`, async ({
+    page,
+    market,
+  }) => {
     await toPayment(page);
     await choose(page, "", { useWallet: true });
     await market.rule({ ...order, ...answer, acts: true });
@@ -224,7 +227,7 @@ for (const [trouble, answer] of Object.entries({
   });
 }
 
-test("asks the buyer to check the total when the balance has shrunk on another phone", async ({ page, market }) => {
+test("asks the buyer to check the total when the wallet's balance has shrunk meanwhile", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "", { useWallet: true });
   await expect(page.getByText("Total Bayar").locator("..")).toContainText(rupiah(cheap.price));
@@ -293,7 +296,7 @@ test("explains why an order was refused, and lets the buyer choose another metho
   await expect(page.frameLocator("iframe").getByText("BNI Virtual Account")).toBeVisible();
 });
 
-test("offers a retry for a missing fee, and keeps the last method if the next is refused", async ({ page, market }) => {
+test("offers a retry for a missing fee, and keeps the old method if a new one is refused", async ({ page, market }) => {
   const check = { method: "POST", path: "/order/check/payment-method", times: 1 };
   await toPayment(page);
   await market.rule({ ...check, status: 500, body: { success: false, message: "Coba lagi nanti." } });
@@ -387,7 +390,7 @@ test("offers a retry for the payment details, and shows the account number even 
   await expect(transactions(page)).toHaveAttribute("aria-current", "page");
 });
 
-test("shows the time left, and notices the payment, if the phone's clock is a day ahead", async ({ page, market }) => {
+test("shows time left and payment status, even if the phone's clock is a day ahead", async ({ page, market }) => {
   await page.goto("/");
   await page.evaluate(() => window.sandbox?.setClockError(24 * 60));
   await toPayment(page);
@@ -437,7 +440,7 @@ for (const [title, next, hears] of [
   });
 }
 
-test("shows no reminder of an order to a guest, but to its buyer after signing in", async ({ page, market }) => {
+test("shows the reminder of an interrupted order after its buyer has signed in again", async ({ page, market }) => {
   await toPayment(page);
   await choose(page, "QRIS");
   await payWithoutAnswer(page, market);
@@ -455,7 +458,7 @@ test("shows no reminder of an order to a guest, but to its buyer after signing i
   await expect(page.getByText("Cek Dulu Pesananmu")).toBeVisible();
 });
 
-test("opens a link after an interrupted order, and shows the reminder before the next payment", async ({
+test("shows the reminder of an interrupted order only at the next payment if a link has started the app", async ({
   page,
   market,
 }) => {

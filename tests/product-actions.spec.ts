@@ -190,7 +190,7 @@ test("opens one checkout for a double tap, with the minimum quantity", async ({ 
   await expect(title(page, "Peraturan Diskusi")).toBeVisible();
 });
 
-test("asks for a missing address, and says when the addresses fail to load", async ({ page, market, signIn }) => {
+test("asks for a missing address, and reports a failure to load the addresses", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
   await market.rule({ method: "GET", path: "/profile/address", times: 1, drop: true });

@@ -25,7 +25,7 @@ test("shows picture and name of a tapped card at once, and the rest later", asyn
   await expect(button(page, "Beli Sekarang")).toBeVisible();
 });
 
-test("keeps a product's page on its own product after visits to other products", async ({ page, market, signIn }) => {
+test("shows the right product after “back”, and adds that product to the cart", async ({ page, market, signIn }) => {
   await signIn();
   const sold = async () => (await market.requests("POST", "/cart")).map(({ fields }) => fields.product_id);
   await page.goto(`/product?product_id=${goods.id}`);
@@ -65,7 +65,7 @@ test("updates the heart on return when the wishlist was changed on another phone
   await expect(heart).toHaveAttribute("aria-pressed", "false");
 });
 
-test("opens the variant from the wishlist, and shows the details of another choice", async ({
+test("opens the variant from the wishlist, and shows the new details when another variant is chosen", async ({
   page,
   market,
   signIn,
@@ -100,7 +100,7 @@ test("offers a way to the home page when a product doesn't exist or a link is in
   await expect(page).toHaveURL(/\/$/);
 });
 
-test("closes the choice of a variant when the product no longer exists", async ({ page, market }) => {
+test("closes the sheet with the variants when the product no longer exists", async ({ page, market }) => {
   const { id } = findProduct(({ variants }) => variants);
   await page.goto(`/product?product_id=${id}`);
   await page.getByText("Pilih Variant").click();
@@ -114,7 +114,7 @@ test("closes the choice of a variant when the product no longer exists", async (
   await expect(page).toHaveURL(/\/$/);
 });
 
-test("shows a game account from a product link, and says when its seller has no ratings", async ({ page }) => {
+test("shows a game account from a product link, and says that its seller has no ratings", async ({ page }) => {
   const account = findProduct(({ game, store }) => game && store && !store.reviews && !store.isOwn);
   await page.goto(`/product?product_id=${account.id}`);
   await button(page, "Baca Selengkapnya").click();

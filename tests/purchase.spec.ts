@@ -36,7 +36,7 @@ test("shows one loading overlay for repeated key presses, until Escape", async (
   expect(await market.requests("GET", checkoutOf(goods))).toHaveLength(1);
 });
 
-test("cancels a purchase on leaving its page, without blocking the next purchase", async ({ page, market, signIn }) => {
+test("stops loading a checkout when the buyer leaves, and opens another checkout", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto(`/product?product_id=${goods.id}`);
   await market.rule({ method: "GET", path: checkoutOf(goods), delay: 5000 });

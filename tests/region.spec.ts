@@ -8,7 +8,9 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.getByLabel("Wilayah").click();
 });
 
-test("shows the next list of regions in place if its field gets the focus during the slide", async ({ page }) => {
+test("shows the next list of regions in full, even if its search field gets the focus during the animation", async ({
+  page,
+}) => {
   await page.getByRole("button", { name: "Jawa Barat" }).focus();
   await page.keyboard.press("Enter");
   await page.keyboard.press("Tab");

@@ -40,7 +40,7 @@ test("lets a guest find trading cards up to Rp500.000 in Bandung", async ({ page
   await expect(page).toHaveURL(/feeds$/);
 });
 
-test("searches for HTML tags and symbols as plain text, and offers the text again", async ({ page, market }) => {
+test("searches for HTML tags and symbols as plain text, also from the recent searches", async ({ page, market }) => {
   const odd = `🐉 <b>naga</b> & 100% #1 ${"panjang".repeat(60)}`;
   await page.goto("/search");
   await search(page, odd);
@@ -172,7 +172,7 @@ test("keeps the results of a search when the session expires", async ({ page, ma
   await expect(cards(page).first()).toContainText(/konsol/i);
 });
 
-test("shows the suggestions when another member signs in, and can search again", async ({ page, market, signIn }) => {
+test("shows suggestions if another member signs in, and searches again on Enter", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/search");
   await market.rule({ method: "GET", path: "/feed", ...sessionEnded });

@@ -12,7 +12,7 @@ const settled = (page: Page) => expect(page.locator("main[data-motion], section[
 const tick = (page: Page, courier: string) =>
   page.getByRole("region", { name: courier, exact: true }).getByRole("checkbox").first().check();
 
-test("lets a member open a store and start the first product", async ({ page, market, signIn }) => {
+test("lets a member open a store, and leads to the form for the first product", async ({ page, market, signIn }) => {
   await signIn();
   for (const path of ["/consign", "/list-product", "/store-list-showcase", "/store-address-info"]) {
     await page.goto(path);
@@ -128,7 +128,7 @@ test("lets a seller verify an unverified phone number without registering again"
   await expect(page.getByText("Pendaftaran Seller Berhasil!")).toHaveCount(0);
 });
 
-test("keeps the address when a pin is set, and the region after an abandoned choice", async ({
+test("keeps the address when a map pin is set, and the region after an abandoned choice", async ({
   page,
   market,
   signIn,
@@ -254,7 +254,7 @@ test("removes the map pin when the district changes, in both forms for the store
   await expect(none).toBeVisible();
 });
 
-test("saves couriers and hours, and keeps a refused choice", async ({ page, market, signIn }) => {
+test("saves couriers and opening hours, and keeps a refused choice", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");
   await market.rule({ method: "GET", path: "/store", delay: 800, times: 2 });

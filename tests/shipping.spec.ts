@@ -28,7 +28,7 @@ test.describe("a seller", () => {
     // a slow machine reads only a few pictures in a second
     await expect(receipt(page)).toHaveValue("LN-4471-90", { timeout: 20_000 });
 
-    // another courier that was chosen and then dropped must not be sent
+    // the request must not name another courier that was chosen and then dropped
     const otherCourier = page.getByRole("switch", { name: "Ganti Kurir Pengiriman" });
     await otherCourier.check();
     await page.getByRole("textbox", { name: "Kurir" }).click();
@@ -48,7 +48,10 @@ test.describe("a seller", () => {
     ]);
   });
 
-  test("keeps a refused receipt number, and confirms a saved number without a response", async ({ page, market }) => {
+  test("can correct a refused receipt number, and sees that a number was saved even without a response", async ({
+    page,
+    market,
+  }) => {
     await openReceipt(page);
     await receipt(page).fill("12");
     await button(page, "Submit").click();
@@ -80,7 +83,10 @@ test.describe("a seller", () => {
     expect(await market.requests("POST", `/sale/receipt/${regular.id}`)).toEqual([]);
   });
 
-  test("requests a pickup once for a double tap, and finds the barcode of another order", async ({ page, market }) => {
+  test("requests a pickup once for a double tap, and sees the barcode if a courier is already booked", async ({
+    page,
+    market,
+  }) => {
     await page.goto(`/transaction/pickup-request?transaction_id=${sameDay.id}`);
     const path = `/sale/request_pickup/${sameDay.id}`;
     await market.rule({ method: "POST", path, delay: 300 });

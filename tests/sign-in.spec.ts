@@ -7,10 +7,7 @@ const email = (page: Page) => page.getByRole("textbox", { name: "Email" });
 const password = (page: Page) => page.getByRole("textbox", { name: "Password" });
 const signInButton = (page: Page) => page.getByRole("button", { name: "Sign In" });
 
-test("signs in once for a double tap, keeps the session, and asks to rate the app after a month", async ({
-  page,
-  market,
-}) => {
+test("signs in once for a double tap, and asks to rate the app after a month", async ({ page, market }) => {
   await page.goto("/auth");
   await email(page).fill("pembeli@velunda.test");
   await password(page).fill("Velunda123");
@@ -228,7 +225,7 @@ test.describe("an expired session while saving a form", () => {
     await expect(label(page)).toHaveValue("Rumah Ibu");
   });
 
-  test("lets the member sign in on the page of a push message, and keeps the text below", async ({ page, market }) => {
+  test("lets the member sign in on the page of a push message, and keeps the form's text", async ({ page, market }) => {
     await market.push({ when: "tap", data: { category: "complaint_detail" } });
     await page.getByRole("button", { name: "Masuk", exact: true }).click();
     await signInAs(page);

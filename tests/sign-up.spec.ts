@@ -4,7 +4,7 @@ import { expect, type Market, type Page, test } from "./journey";
 const email = "wulan@velunda.test";
 const menuOf = (page: Page) => page.getByRole("navigation", { name: "Menu utama" });
 
-test("registers a new member, verifies the e-mail address, and keeps the session", async ({ page, market }) => {
+test("registers a new member with a verified e-mail address, and keeps the session", async ({ page, market }) => {
   await page.goto("/auth/signup");
   await field(page, "Referral Code").fill("SEKAR98");
   await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
@@ -97,7 +97,10 @@ test("sends no rejected referral code, and lets users correct a refused e-mail a
   await expect(page.getByRole("main", { name: "Masuk" })).toBeVisible();
 });
 
-test("explains a wrong code and a lost connection, and sends a new code after a minute", async ({ page, market }) => {
+test("explains a wrong code and a lost connection, and lets the user request a new code after a minute", async ({
+  page,
+  market,
+}) => {
   await register(market);
   // a link can't put its own text into the page for the code
   await page.goto(`/auth/signup/otp?email=${email}`);

@@ -15,7 +15,7 @@ const cards = (page: Page, name = "Produk") => shown(page, name).getByRole("arti
 const openSeller = (page: Page) => page.getByRole("region", { name: "Penjual" }).getByRole("button").first().click();
 const productOnTop = (page: Page) => Number(new URL(page.url()).searchParams.get("product_id"));
 
-test("keeps each store's page on its own store after another store was opened", async ({ page, market, signIn }) => {
+test("shows the right store and products after another store was opened", async ({ page, market, signIn }) => {
   const product = findProduct(({ store, game }) => store && !store.isCertified && !store.isOwn && !game);
   await signIn();
   await page.goto(`/product?product_id=${product.id}`);
@@ -180,7 +180,7 @@ test("reloads a store and its products with one tap after both have failed to lo
   await expect(head(page)).toBeVisible();
 });
 
-test("says when a store is gone, closed today or no longer certified", async ({ page }) => {
+test("reports a store that is gone, closed today or no longer certified", async ({ page }) => {
   await open(page, 999);
   await expect(page.getByText("Toko tidak ditemukan.")).toBeVisible();
   await button(page, "Kembali").last().click();

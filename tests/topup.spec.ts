@@ -132,11 +132,7 @@ test("reports an unknown outcome without a response, and leads to the transactio
   expect(await market.requests("POST", "/voucher-topup/checkout/1")).toHaveLength(1);
 });
 
-test("returns to the checkout, with nothing ordered, after signing in again at the order", async ({
-  page,
-  market,
-  signIn,
-}) => {
+test("returns to the checkout after signing in again at the order", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/");
   await page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();
@@ -148,7 +144,7 @@ test("returns to the checkout, with nothing ordered, after signing in again at t
   await expect(page.getByRole("img", { name: "QRIS" })).toBeVisible();
 });
 
-test("reports a refusal, and returns to the choice when the price has changed", async ({ page, market, signIn }) => {
+test("reports a refusal, and offers to reload the prices when they have changed", async ({ page, market, signIn }) => {
   await signIn();
   await toPaymentOf(page, /^Pulsa 50\.000/);
   const order = { method: "POST", path: "/voucher-topup/checkout/3" };

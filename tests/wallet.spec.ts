@@ -69,7 +69,7 @@ test("completes a withdrawal after signing in again at the PIN", async ({ page, 
   await expect(balance(page)).toContainText("Rp0");
 });
 
-test("withdraws nothing when the member goes back right after the last digit", async ({ page, market, signIn }) => {
+test("withdraws nothing when the member goes back right after typing the PIN", async ({ page, market, signIn }) => {
   await signIn();
   await page.goto("/profile/withdraw");
   await toPin(page);

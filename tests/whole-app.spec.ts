@@ -24,7 +24,10 @@ test.describe("app start", () => {
     await expect(page).toHaveURL(/\/auth$/);
   });
 
-  test("opens Home for a member, and closes the app only on the second “back” from there", async ({ page, signIn }) => {
+  test("opens the main screen for a member, and closes the app only on the second “back” from Home", async ({
+    page,
+    signIn,
+  }) => {
     await signIn();
     await page.goto("about:blank");
     await page.goto("/");

@@ -33,7 +33,7 @@ test("removes only the chosen variant, and keeps an entry when there is no respo
   await expect(more(page, title)).toBeVisible();
 });
 
-test("removes a product that no longer exists", async ({ page, market, signIn }) => {
+test("lets the member remove a product that no longer exists", async ({ page, market, signIn }) => {
   const { id, title } = findProduct(({ id }) => id === 112);
   await wishFor(market, id);
   await market.product(id, { isRemoved: true });

@@ -28,7 +28,7 @@ const browser = await chromium.launch({ executablePath: needChromium() });
 const start = chunksFor(built, "/app/main.tsx");
 const home = chunksFor(built, "/navigation.view.tsx").filter((chunk) => !start.includes(chunk));
 report("scripts before the first screen, bytes", sizeOf(start), sizeOf(chunksFor(builtBare, "/bare.tsx")), 1.75);
-// a feature may only add its line to the lists of pages
+// before the first screen, only the features' lines in the lists of pages should be loaded
 limit("what all features together put into them, bytes", featuresIn(start), 12_000);
 limit("scripts that the home page adds, bytes", sizeOf(home), 45_000);
 

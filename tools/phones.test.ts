@@ -69,7 +69,7 @@ describe("the Android project", () => {
     expect(activity).toMatch(/^package com\.velunda\.trial;\n.*handleGoogleLoginIntent/s);
   });
 
-  test("keeps web pages from choosing screens inside apps, and from using camera, microphone and position", () => {
+  test("keeps web pages from opening a chosen screen of an app, and from using camera, microphone and position", () => {
     const plugin = "node_modules/@capgo/capacitor-inappbrowser/android/src/main/java";
     const code = read(`${plugin}/ee/forgr/capacitor_inappbrowser/WebViewDialog.java`);
     expect(code.match(/Intent\.parseUri\(/g)).toHaveLength(1);

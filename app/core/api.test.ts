@@ -95,7 +95,7 @@ test.each([
   expect(failures).toHaveBeenCalledOnce();
 });
 
-test("shows a failure only if asked to, but always for a DELETE", async () => {
+test("without `handleError`, shows a failed DELETE to the user, but no failed POST", async () => {
   answer(404, {});
   await expect(apiPost("/x")).rejects.toBeInstanceOf(ApiError);
   expect(failures).not.toHaveBeenCalled();
@@ -140,7 +140,7 @@ test.each([
   expect(await nullIfRefused(apiGet("/feed/7")).catch((error) => error.message)).toBe(outcome);
 });
 
-test("doesn't take a web server's 404 page for a refusal", async () => {
+test("doesn't treat a web server's 404 page as a refusal", async () => {
   answer(404, "<html>Not Found</html>");
   await expect(nullIfRefused(apiGet("/feed/7"))).rejects.toBeInstanceOf(ApiError);
 });
@@ -226,7 +226,7 @@ test("looks for a change that got no response, and reports an unknown outcome if
   expect(question).not.toHaveBeenCalled();
 });
 
-test("with `isDoneOnce`, accepts a refusal if the change is found, and allows a retry after no response", async () => {
+test("with `isDoneOnce`, also looks for a refused change, and treats a change that isn't found as failed", async () => {
   const refusal = new ApiError(new ApiResponse(422, '{"message":"Email sudah terdaftar."}'));
   const once = { isDoneOnce: true };
   await expect(resolveOutcome(Promise.reject(refusal), async () => "done", once)).resolves.toBe("done");

@@ -15,7 +15,7 @@ interface Options {
   /** Shows an `ApiError` of this request to the user: in a sheet or, with `asSnackBar`, usually in a snack bar. */
   handleError?: boolean;
   asSnackBar?: boolean;
-  /** After no response, the request can be sent again without looking for its result first. The default for a GET. */
+  /** The request can simply be sent again if it gets no response. The default for a GET. */
   isRepeatable?: boolean;
 }
 type Query = Readonly<Record<string, string | number | boolean | readonly string[] | null | undefined>>;
@@ -242,8 +242,8 @@ export async function tryTwice<T>(request: () => Promise<T>): Promise<T> {
 }
 
 /**
- * A change got no response, or none that says whether the change was made. Before another try, look for the change, or
- * show the user where it would be.
+ * A change got no response, or a response that doesn't say whether the change was made. Before another try, look for
+ * the change, or show the user where it would be.
  */
 export class UnknownOutcomeError extends Error {
   override readonly name = "UnknownOutcomeError";

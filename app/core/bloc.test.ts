@@ -71,7 +71,7 @@ test("aborts earlier loads of the same group, and ignores their late responses",
   expect(shop.state.log).toEqual(["refresh"]);
 });
 
-test("loads the next page once, not during a new search, and drops it when a search begins", async () => {
+test("requests the next page once, but not during a search, and ignores its response after a new search", async () => {
   shop.add(ShopEvent.nextPage());
   shop.add(ShopEvent.nextPage());
   shop.add(ShopEvent.search({ word: "kartu" }));

@@ -24,9 +24,9 @@ export function changesIn<T extends object>({ known, formValues }: Correction<T>
 
 /**
  * Holds the contents of a form that corrects a record. When a newer record arrives, the form shows its values, except
- * in the fields that were changed here. For that, pass `corrected`, or a function of the feature's own if some fields
- * belong together. Just before saving, the feature's service reads the record again and applies the changes in the same
- * way.
+ * in the fields that were changed here. `correct` is the function that does this: `corrected`, or the feature's own if
+ * some fields belong together. Just before saving, the feature's service reads the record again and applies the changes
+ * in the same way.
  *
  *     const [details, setDetails, known] = useCorrection(address, detailsOf, correctedAddress);
  *

@@ -2,7 +2,7 @@ import { goBack, onStackChange, topPage } from "./navigator";
 
 /**
  * The number of extra history entries below the app's own entry. "Back" leads to the first of them, and the app returns
- * from there at once. The second entry catches a press that comes before that.
+ * from there at once. The second entry catches another press before the app has returned.
  */
 const guards = 2;
 

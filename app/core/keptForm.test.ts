@@ -44,7 +44,7 @@ test("writes nothing after another member has signed in", async () => {
   expect(await memberStore.names()).toEqual([]);
 });
 
-test("stores a form at the first change after its member is known, with photos picked before that", async () => {
+test("stores a form with all its photos at the next change after the member is known", async () => {
   who = null;
   const keeper = new FormKeeper("complaint/7", form(""));
   const { photos } = form("", "kaki");

@@ -59,7 +59,7 @@ test("ends the work and discards the blocs of a member when another member signs
   expect(read(UnsentBloc)).not.toBe(unsent);
 });
 
-test("keeps unsent work after an expired session only for the same member, and when a guest signs in", async () => {
+test("keeps unsent work only for the same member, and keeps a guest's work when the guest signs in", async () => {
   await signIn(1);
   await setCurrentMember(1);
   const unsent = read(UnsentBloc);

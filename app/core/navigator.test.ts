@@ -106,7 +106,7 @@ test.each([
   expect(readStack().at(-1)?.place.location).toBe(shown);
 });
 
-test("ignores parameters of a link that only the app may set, such as a page's title or where to pay", () => {
+test("ignores a link's parameters that only the app may set, such as a page's title or where to pay", () => {
   goToLocation("/webapp?title=Hubungi+0812&path=faq");
   expect(readStack().at(-1)?.place.location).toBe("/webapp?path=faq");
   for (const link of [
@@ -130,7 +130,7 @@ test.each([
   expect(content()).toMatchObject({ type: Unreadable });
 });
 
-test("writes a choice on a page into its address, without replacing the page", () => {
+test("adds a chosen variant to the page's address, without replacing the page", () => {
   const { entry } = pushNamedRoute("product", { product_id: 7 });
   const { content: screen } = entry.place;
   relocatePage(entry, "product", { product_id: 7, product_variant_id: 12 });

@@ -95,7 +95,7 @@ export class Entry<T = unknown> {
     return () => void this.#uncoverListeners.delete(listener);
   }
 
-  /** Called only in this file. Returns the function that tells the listeners, if the layer is no longer covered. */
+  /** Called only in this file. If the layer has just been uncovered, returns a function that tells its listeners. */
   cover(isCovered: boolean): (() => void) | undefined {
     const isUncovered = this.#isCovered && !isCovered;
     this.#isCovered = isCovered;

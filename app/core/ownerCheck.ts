@@ -2,8 +2,8 @@ import { memberId } from "./member";
 
 /**
  * For work that is stored for its member. Call this function when the work begins, and the returned function before
- * each write: it tells whether the member who began the work is still signed in. The first member who is identified
- * after the start counts as this member; until then, the answer is false.
+ * each write: it tells whether the member who began the work is still signed in. While the member is unknown, the
+ * answer is false. The first member who is identified then counts as the member who began the work.
  */
 export function createOwnerCheck(): () => Promise<boolean> {
   let owner: number | null = null;

@@ -97,7 +97,7 @@ describe("reading JSON", () => {
   });
 });
 
-test("reads an equal record from the JSON that a record has written", () => {
+test("writes a record as JSON, and reads an equal record from it", () => {
   const store = StoreModel.fromJson({
     id: 1,
     joined_at: "2024-05-01 07:00:00",

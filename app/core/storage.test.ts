@@ -29,7 +29,7 @@ test("runs updates of the same value one after the other", async () => {
   expect(await readSecureValue(StorageKey.lastSeen)).toEqual([1, 2, 3]);
 });
 
-test("writes the times of the prompts in the stored format, and reads them again", () => {
+test("writes a date in the stored format, and reads it again", () => {
   const moment = new Date(2024, 4, 1, 13, 45, 10, 123);
   expect(storedDateText(moment)).toBe("2024-05-01 13:45:10.123000");
   expect(readStoredDate("2024-05-01 13:45:10.123000")).toEqual(moment);

@@ -74,7 +74,8 @@ export function updateSecureValue(key: Key, change: (value: unknown) => unknown)
 }
 
 /**
- * Writes a date in the device's own time zone, as it is stored for the timers of prompts: "2024-05-01 13:45:10.123000".
+ * Writes a date in the device's own time zone, such as "2024-05-01 13:45:10.123000". The dates that decide whether a
+ * prompt is shown are stored in this form.
  */
 export function storedDateText(date: Date): string {
   const local = new Date(date.getTime() - date.getTimezoneOffset() * 60_000);

@@ -45,8 +45,8 @@ function useCurrent<B extends AnyBloc>(source: Source<B>): B {
 }
 
 /**
- * Creates a bloc that belongs to this page alone, for state that two open pages must not share. It is closed as soon as
- * the user leaves the page, while the page still slides away, or when its lifetime ends.
+ * Creates a bloc that belongs to this page alone, for state that two open pages must not share. The bloc is closed when
+ * the user leaves the page, even before the page has slid away. When the bloc's lifetime ends, a new bloc replaces it.
  */
 export function usePageBloc<B extends AnyBloc>(create: () => B): B {
   const page = usePage();

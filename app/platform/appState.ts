@@ -21,8 +21,8 @@ export async function hideLaunchScreen(): Promise<void> {
 }
 
 /**
- * Stops iOS from zooming in when the user taps a text field. iOS ignores this limit for zooming with two fingers; other
- * systems don't, so they must not get it.
+ * Sets a maximum scale, so that iOS doesn't zoom in when the user taps a text field. iOS ignores this maximum when the
+ * user zooms with two fingers. Other systems don't ignore it, so it is not set there.
  */
 export function preventInputZoom() {
   const viewport = document.querySelector<HTMLMetaElement>("meta[name=viewport]");

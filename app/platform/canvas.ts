@@ -74,7 +74,7 @@ export async function drawSquares(rows: readonly (readonly boolean[])[], name: s
  */
 function toFile(canvas: HTMLCanvasElement, name: string, type: string, quality?: number): PickedFile {
   const content = canvas.toDataURL(type, quality).split(",")[1];
-  // frees the canvas's memory, which some phones otherwise keep until none is left
+  // frees the canvas's memory: otherwise, some phones keep it until they run out of memory
   canvas.width = canvas.height = 0;
   if (!content) throw new Error("The picture can't be drawn");
   const bytes = Uint8Array.from(atob(content), (letter) => letter.charCodeAt(0));

@@ -20,7 +20,7 @@ const loadPage = () => {
 };
 beforeEach(() => history.replaceState(null));
 
-test("ignores repetitions of the link that started the app, also after a reload, until the user opens it", async () => {
+test("follows the launch link only once, also after a reload, unless the user opens the link again", async () => {
   const followed = vi.fn();
   const first = await loadPage();
   expect(await first.launchLink()).toBe("https://www.test/first");

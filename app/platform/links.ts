@@ -77,7 +77,7 @@ export function onLink(listener: (url: string) => void): () => void {
   let isFirst = true;
   return unsubscribe(
     App.addListener("appUrlOpen", async ({ url }) => {
-      // The system reports the link that started the app again, to the first listener.
+      // The system also reports the launch link to the first listener.
       const isRepeated = isFirst && url === (await launched);
       isFirst = false;
       if (!isRepeated) listener(url);

@@ -59,7 +59,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     title: caption && isAndroid ? "" : title,
     body,
     extra: payload,
-    // for an exact time, Android 12 and later would send the user to the phone's settings, with each notification
+    // with an exact time, each notification would open the phone's settings on Android 12 and later
     isExactNotification: false,
     ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
     // iOS plays no sound unless one is named, and plays its default sound for an unknown name

@@ -29,7 +29,7 @@ const settings: Settings = JSON.parse(sessionStorage.getItem(storageKey) ?? "{}"
 apply();
 
 const sandbox = {
-  /** Sets the time that the app takes for the true time. */
+  /** Sets the time that the app uses as the current time. */
   setNow(isoText: string) {
     // A text without a time zone is in Jakarta time, like every time in the app. A date alone means the beginning of
     // that day.

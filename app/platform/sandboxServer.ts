@@ -15,7 +15,7 @@ let events: EventSource | undefined;
  * Listens to the sandbox server. All listeners share one connection, because browsers limit the connections to a host.
  */
 export function onSandboxEvent(
-  /** "open" is sent when the connection has been established, also after an interruption. Earlier events are lost. */
+  /** "open" is sent when the connection is established, also after an interruption, during which events are lost. */
   name: "push" | "live" | "open",
   listener: (event: MessageEvent<string>) => void,
 ): () => void {

@@ -57,7 +57,7 @@ test("still reads the session from a browser storage that is full", async () => 
   await expect(full.write("token", "new")).rejects.toThrow();
 });
 
-test("on iOS, deletes the session of an app that was removed, but keeps a session through a restart", async () => {
+test("on iOS, deletes the session of an earlier installation, but keeps a session through a restart", async () => {
   const keychain = new Map([["token", "of the removed app"]]);
   const files: { name: string }[] = [];
   const start = async () => {

@@ -32,7 +32,7 @@ beforeEach(async () => {
   await writeSecureText(StorageKey.lastSearch, '"charizard"');
 });
 
-test("deletes the stored token and searches before the logout request, which still carries the token", async () => {
+test("deletes the stored searches and token before the logout request, which still carries the token", async () => {
   recordRequests(async () => Response.json({ success: true }));
   await signOut();
   expect(requests).toEqual([

@@ -59,7 +59,7 @@ async function exchange(...[path, fields, options]: Proof) {
 export const awaitsVerification = (error: unknown) =>
   error instanceof ApiError && error.message.toLowerCase().includes("silahkan verifikasi akun anda.");
 
-/** Has the server send an e-mail for choosing a new password. Returns the server's message. */
+/** Requests an e-mail for choosing a new password. Returns the server's message. */
 export async function requestPasswordReset(email: string): Promise<string> {
   const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
   return (await apiPost("/password/forgot", options)).confirm();

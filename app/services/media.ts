@@ -44,7 +44,8 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
 }
 
 /**
- * Covers the screen meanwhile: the phone needs a moment to prepare a large picture, even after its picker has closed.
+ * Covers the screen until the picture is ready. The phone needs a moment to prepare a large picture, even after its
+ * picker has closed.
  */
 const pickReadyImage = (source: ImageSource, limits: ImageLimits) =>
   whileWaiting(() => pickImage(source, limits), preparing).catch(tellWhyNot);

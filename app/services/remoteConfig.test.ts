@@ -4,7 +4,7 @@ import { readRemoteConfig } from "./remoteConfig";
 
 vi.mock("@/platform/remoteConfig");
 
-test("reads a deleted switch as null, and a switch that can't be read as undefined", async () => {
+test("reads a deleted switch as null, and an unreadable switch as undefined", async () => {
   const values: Record<string, string> = { consign_discount: "", giveaway: "{", alert_transaction: '{"show":true}' };
   vi.mocked(readValue).mockImplementation(async (key) => values[key] ?? "");
   expect(await readRemoteConfig()).toEqual({

@@ -1,6 +1,6 @@
 /**
- * Turn design units into CSS lengths, for values that can't be set by a class. Classes such as `p-12` already count in
- * the design units of `scaleRadius`.
+ * Turn design units into CSS lengths, for values that can't be set by a class. Classes such as `p-12` use the same unit
+ * as `scaleRadius`.
  */
 export const scaleWidth = (units: number) => `calc(${units} * var(--w))`;
 export const scaleHeight = (units: number) => `calc(${units} * var(--h))`;

@@ -2,8 +2,8 @@ import { type RefObject, useEffect, useEffectEvent } from "react";
 
 /**
  * Calls `onSeen` each time that more than `fraction` of an element comes into view. An element on a covered page or in
- * a hidden tab is not in view. An element that stays in view is not reported again, even if its content is discarded:
- * pass a new value for `again` to repeat the check.
+ * a hidden tab is not in view. While an element stays in view, it is reported only once. Pass a new value for `again`
+ * to repeat the check, for example when the element's data has to be loaded again.
  */
 export function useInView(ref: RefObject<Element | null>, fraction: number, onSeen: () => void, again?: unknown) {
   const report = useEffectEvent(onSeen);

@@ -59,8 +59,8 @@ function draw(kind: string, [name = "", ...more]: string[]): string | undefined 
 }
 
 /**
- * Whether the picture looks like a photo, as for a quarter of the products. "3-1" is the first picture in set 3 of the
- * eight sets that products of a kind share.
+ * Whether a product's picture looks like a photo. The name "3-1" means picture 1 of set 3. Of the eight sets, 3 and 7
+ * look like photos.
  */
 const isPhotographed = (picture = "") => Number.parseInt(picture, 10) % 4 === 3;
 
@@ -75,7 +75,7 @@ const inks: [Ink, ...Ink[]] = [
   { light: "#fff1ee", accent: "#ee6352", deep: "#521d1f" },
 ];
 
-/** Draws a product on a table in soft light. Each picture of a product turns it a little. */
+/** Draws a product on a table in soft light. Its angle differs a little from picture to picture. */
 function drawProduct(motif: keyof typeof motifs, dice: Dice, ink: Ink): string {
   const spot = `<circle cx="${dice.between(60, 340)}" cy="${dice.between(40, 160)}" r="${dice.between(90, 170)}" fill="#fff" opacity=".28"/>`;
   const turn = dice.between(-10, 10);

@@ -123,8 +123,8 @@ export const invoiceNumber = ({ id, createdAt }: Order) =>
   `INV/${timeText(createdAt).slice(0, 10).replaceAll("-", "")}/VL/${String(id).padStart(6, "0")}`;
 
 /**
- * Returns the account number for BCA, which is the marketplace's five digits and usually the member's phone number, or
- * the content of the QR code for QRIS. Null for other methods.
+ * Returns the account number for BCA, or the content of the QR code for QRIS. Null for other methods. The account
+ * number consists of the marketplace's five digits and, usually, the member's phone number.
  */
 export function accountNumber({ id, buyer, method, due }: Order): string | null {
   if (method.code === "BCA_VA") return `39010${buyer.phone ?? String(id).padStart(10, "0")}`;

@@ -10,7 +10,7 @@ export function ratingJson(world: World, viewer?: User) {
   const toRow = productRow(world, viewer);
   const wares = [...world.products.values()].filter(({ pictures }) => pictures.length);
   return ({ id, author, store, order, rate, message, photos, at, helped }: Review) => {
-    // Most reviews from before the sandbox started have no order. Any product of the reviewed store stands in, or any
+    // Most reviews from before the sandbox started have no order. They show any product of the reviewed store, or any
     // product at all if a buyer was reviewed.
     const inStore = store ? wares.filter((product) => product.store === store) : wares;
     const product = order?.items[0]?.product ?? inStore[id % inStore.length];

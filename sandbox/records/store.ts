@@ -48,7 +48,7 @@ export function ownStoreJson(world: World, store: Store) {
   const village = villages.find(({ id }) => id === store.villageId) ?? villages[0];
   return {
     ...shown,
-    // in the seller's own store, the region is the district
+    // `region_id` and `region_name` mean the district here, but the province in `storeJson`
     region_id: district.id,
     region_name: district.name,
     village_id: village?.id,

@@ -59,8 +59,8 @@ function billOf(
 }
 
 /**
- * The booking of a motorcycle courier, or undefined until the courier has been called. The sandbox plays the courier
- * company's web site at `origin`.
+ * The booking of a motorcycle courier, or undefined if none has been called. Its links lead to the sandbox at `origin`,
+ * in place of the courier company's web site.
  */
 export function sameDayBooking({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, store, id } = part;
@@ -103,8 +103,7 @@ export function sameDayBooking({ order, part }: Deal, origin: string) {
 }
 
 /**
- * The booking of a delivery van, with photos of the goods at pickup and delivery. Undefined until the van has been
- * called.
+ * The booking of a delivery van, with photos of the goods at pickup and delivery. Undefined if no van has been called.
  */
 export function freightJob({ order, part }: Deal, origin: string) {
   const { courier, bookingCode, id } = part;

@@ -59,7 +59,7 @@ test("leads a refund through the fine and the return of the goods, and pays back
   expect(await detail(deal)).toMatchObject({ status_transaction: 8, complain_action: 1, disable_chat: 1 });
 });
 
-test("still shows, after the seller has agreed, that the buyer had changed the wish", async () => {
+test("shows that the buyer has asked for another solution, also after the seller has agreed to it", async () => {
   const deal = ordinary();
   await file(deal, 2, [10_000]);
   await file(deal, 1);

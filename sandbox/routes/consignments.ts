@@ -11,7 +11,7 @@ const has =
   ({ status }) =>
     statuses.includes(status);
 const isSold: Test = ({ status, product }) => status === "approve" && product.stock < 1;
-/** The staff asks for a lower price for a product that has been on sale. */
+/** Whether the staff asks for a lower price for a product that was on sale before. */
 const isDownprice: Test = ({ status, approvedAt }) => status === "change" && approvedAt !== undefined;
 
 /** The seller's lists of products, by the last part of their path. */
@@ -105,7 +105,7 @@ export function consignmentRoutes(api: Api) {
     const consignment = offered(c);
     const { offer, approvedAt } = consignment;
     if (st_review === "decline") {
-      // a product that was on sale before is then on sale at its old price
+      // a product that was on sale before goes back on sale at its old price
       if (approvedAt) putOnSale(c.var.world, consignment, consignment.product.price);
       else takeOffSale(c.var.world, consignment, "decline");
       return ok(null, "Penawaran ditolak.");

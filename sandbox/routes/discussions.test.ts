@@ -20,7 +20,7 @@ const ask = (message: string) => buyer.post(`/feed/discuss/${productId}`, { mess
 const thread = async () => (await buyer.get(`/feed/discuss/${productId}`)).body.data;
 const newsOf = async (member: Tester) => (await member.get("/v2/notification")).body.data.diskusi_produk;
 
-test("counts a question as new until the seller opens the discussion, and later answers for the seller", async () => {
+test("counts a question as new until the seller opens the discussion, and answers it for the seller", async () => {
   const before = await newsOf(seller);
   expect((await ask("Masih ada, kak?")).body).toMatchObject({ success: true });
   expect(await newsOf(seller)).toBe(before + 1);
@@ -53,7 +53,7 @@ test("asks a seller only one question within a minute, even if they open their d
   expect((await centre()).total).toBe(total + 1);
 });
 
-test("hides a reported question after a while, and accepts only one report from the same member", async () => {
+test("hides a reported question, and accepts only one report from the same member", async () => {
   await ask("Masih ada, kak?");
   const [{ id }] = await thread();
   const report = { reportable_type: "discussion", reportable_id: String(id), report_category_id: "1" };

@@ -34,7 +34,7 @@ export function notificationRoutes(api: Api) {
   );
 }
 
-/** The numbers on the app's badges and tiles. A feature with something that can wait for a member counts it here. */
+/** The numbers on the app's badges and tiles. New features add their own numbers here. */
 function counters(c: ApiCall) {
   const user = member(c);
   const { world } = c.var;
@@ -78,7 +78,7 @@ function counters(c: ApiCall) {
   };
 }
 
-/** Whether it is the member's turn to pay, or may be later. */
+/** Whether the member can pay now, or is waiting for their turn to pay. */
 const mayGet = (bidding: Bidding | undefined, user: User) =>
   ["waiting", "toPay"].includes((bidding && placeIn(bidding, user)?.status) ?? "");
 

@@ -116,7 +116,7 @@ describe("a cancelled order", () => {
     expect(held(deal)).toEqual([balance + priceOf(deal.part), stock + 1]);
   });
 
-  test("returns money and goods when the seller doesn't ship in time, while an arrived order is finished", async () => {
+  test("returns money and goods if the seller doesn't ship in time; an arrived order is finished instead", async () => {
     const [sent, arrived] = [sold("lintas"), bought("arrived")];
     const [balance, stock] = held(sent);
     vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 4 * 86_400_000 });

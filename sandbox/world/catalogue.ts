@@ -14,7 +14,7 @@ export interface Shelf {
 export interface Aisle {
   id: number;
   name: string;
-  /** Set for categories of games. All shelves of such an aisle form a single category. */
+  /** Set if the aisle sells game accounts or game items. All its shelves then form a single category. */
   sells?: "Akun" | "Item";
   shelves: Shelf[];
 }

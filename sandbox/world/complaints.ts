@@ -12,7 +12,7 @@ export interface Complaint {
   isHelpAsked: boolean;
   stage: ComplaintStage;
   changedAt: number;
-  /** The buyer has withdrawn the complaint, or hasn't returned the goods in time: the seller gets the full amount. */
+  /** The buyer has withdrawn the complaint, or hasn't returned the goods in time: the seller gets the full earnings. */
   isWithdrawn: boolean;
   unboxingLink: string;
   photos: string[];
@@ -101,7 +101,7 @@ export const deadlineOf = ({ changedAt }: Complaint) => changedAt + 3 * DAY;
 
 export const wishOf = ({ change, wish }: Complaint): Wish => change ?? wish;
 
-/** Whether the complaint is now about a parcel that hasn't arrived. The staff settles these. */
+/** Whether the complaint is now about a parcel that hasn't arrived. The staff settles such complaints. */
 export const isDelivery = (complaint: Complaint) => isDeliveryProblem(wishOf(complaint));
 /** Whether the complaint began with a parcel that hadn't arrived. Valid only until the seller agrees to a solution. */
 export const isAboutDelivery = (complaint?: Complaint) => !!complaint && isDeliveryProblem(complaint.wish);

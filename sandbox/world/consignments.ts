@@ -46,8 +46,8 @@ export type ConsignmentStatus =
   "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";
 
 /**
- * The price range in which the staff would sell the product. `curated` is the range if the marketplace vouches for the
- * product.
+ * The price range in which the staff would sell the product. `curated` is the range of the prices that the marketplace
+ * vouches for.
  */
 export interface PriceOffer {
   min: number;

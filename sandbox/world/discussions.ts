@@ -21,7 +21,7 @@ export interface Discussion {
   reportedBy: Set<User>;
 }
 
-/** Adds a question about a product, or with `question` an answer to it. */
+/** Adds a question about a product, or an answer if `question` is given. */
 export function write(
   { discussions }: World,
   message: Pick<Discussion, "product" | "sender" | "text" | "picture">,
@@ -77,8 +77,8 @@ const answers = [
 ];
 
 /**
- * Creates discussions about two of three products. The sellers answer some questions, and every eighth message breaks
- * the rules. The demo buyer has asked 45 of the questions.
+ * Creates discussions about two thirds of the products. The sellers answer some questions, and every eighth message
+ * breaks the rules. The demo buyer has asked 45 of the questions.
  */
 export function createDiscussions(
   dice: Dice,

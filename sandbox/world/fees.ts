@@ -1,6 +1,6 @@
 /**
  * The fee that sellers see before they submit a product: a fixed amount for low prices, a percentage for all others.
- * The sandbox doesn't charge this fee, but `consignFee`.
+ * The sandbox charges `consignFee` instead.
  */
 export const feeBands = [
   { min: 1, max: 99_999, fee: 5_000, type: "fixed" },

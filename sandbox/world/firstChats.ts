@@ -11,7 +11,7 @@ interface Town {
   now: number;
 }
 
-/** Creates the chats of the demo buyer and the demo seller with other members from before the sandbox started. */
+/** Creates example chats of the demo buyer and the demo seller, which began before the sandbox started. */
 export function talkBefore(chats: Chats, { users, stores, orders, now }: Town) {
   const [buyer, seller] = [users.get(1)!, users.get(2)!];
   const deals = dealsIn(orders);

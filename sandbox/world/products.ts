@@ -15,7 +15,7 @@ export interface Product {
   store?: Store;
   city: City;
   price: number;
-  /** The price from the moment when a member tries to pay the old price. */
+  /** The new price. It takes effect when a member tries to pay the old price. */
   nextPrice?: number;
   /** The discount in percent. `price` already includes the discount. */
   discount: number;
@@ -89,7 +89,7 @@ export interface Bidding {
   bids: { bidder: User; amount: number; at: number }[];
   /** The members who have cancelled a bid, once for each cancelled bid. */
   cancelled?: User[];
-  /** How many winners had lost their turn to pay when a tester last skipped a turn, including the skipped winner. */
+  /** The number of turns to pay that had ended when a tester last skipped a turn, including the skipped turn. */
   skipped?: number;
   /** The winner who has paid. */
   soldTo?: User;

@@ -81,8 +81,8 @@ function fits(product: Product, search: ProductSearch): boolean {
 }
 
 /**
- * How well the words match: 0 if one is missing, 1 if there are none, 2 if some are only in the category, game or city,
- * 3 if all are in the title, and 4 if the title begins with them.
+ * How well the words match: 0 if a word is missing, 1 if the search has no words, 2 if some words are only in the
+ * category, game or city, 3 if all are in the title, and 4 if the title begins with them.
  */
 function matchOf(product: Product, words: string[]): number {
   if (!words.length) return 1;

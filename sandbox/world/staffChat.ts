@@ -63,7 +63,7 @@ export function isAnswered({ consignments, chats }: World, store: Store, { id, t
   return !isLast || consignments.get(product)?.status !== asked;
 }
 
-/** Creates the chat of a seller and the staff from before the sandbox started, with examples of most cards. */
+/** Creates a seller's chat with the staff, which began before the sandbox started, with examples of most cards. */
 export function talkWithStaff(world: World, store: Store, now: number) {
   const { chats } = world;
   const chat = chats.staff(store);

@@ -32,7 +32,7 @@ export interface TopupProduct {
   fee?: number;
   isSoldOut?: boolean;
   isPopular?: boolean;
-  /** The price from the moment when a member tries to pay the old price. */
+  /** The new price. It takes effect when a member tries to pay the old price. */
   nextPrice?: number;
 }
 

@@ -7,7 +7,7 @@ const world = createWorld(now);
 const all = [...world.products.values()];
 const products = all.filter(({ isInStoreOnly }) => !isInStoreOnly);
 
-test("creates 61 stores, 120 members and 2000 generally listed products, and the same product each time", () => {
+test("creates 61 stores, 120 members and 2000 products for general lists, and the same product 1234 each time", () => {
   expect(createWorld(now).products.get(1234)).toEqual(world.products.get(1234));
   expect([products.length, world.stores.size, world.users.size]).toEqual([2000, 61, 120]);
 });

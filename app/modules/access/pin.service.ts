@@ -33,7 +33,7 @@ export function resetPinRequest(code: string, newPin: string, confirmation: stri
   return setPin(newPin, apiPost("/profile/pin/reset", { ...change, fields }));
 }
 
-/** Has the server send a code to the member's e-mail address. */
+/** Requests a code, which the member gets by e-mail. */
 export async function forgotPinRequest(password: string, { asSnackBar = false } = {}): Promise<void> {
   const options = { ...repeatable, asSnackBar, fields: { password } };
   (await apiPost("/profile/pin/forgot", options)).confirmUnlessRefused();

@@ -14,7 +14,7 @@ export async function proofOfPin(pin: string): Promise<PinProof> {
   return { pin: encryptText(pin) };
 }
 
-/** Has the phone recognise the user's face or fingerprint, and returns a signature; null if the user cancels. */
+/** Asks for the user's face or fingerprint, and returns a signature. Returns null if the user cancels. */
 export async function proofOfBiometrics(): Promise<PinProof | null> {
   const outcome = await authenticateBiometrics();
   if (outcome === "cancel") return null;

@@ -5,7 +5,7 @@ export const UserActivityModel = record("UserActivityModel", {
   id: int(),
   userId: int(),
   notifyById: int(),
-  /** The id of what the activity is about. For a discussion, this is the product. */
+  /** The id of the thing that the activity is about: for a discussion, the id of the product. */
   activityableId: int(),
   type: text(),
   message: text(),

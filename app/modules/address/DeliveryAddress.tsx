@@ -29,7 +29,7 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
     // while the address book is still loading again, its addresses may be older than the address shown here
     if (!book || book === before) return;
     if (!address) {
-      // takes the member's first address by itself; after a deletion, the member has to choose
+      // selects the member's first address automatically; after a deletion, the member has to choose
       if (book[0] && before?.length === 0) onChange(book[0]);
       return;
     }

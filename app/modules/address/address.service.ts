@@ -21,7 +21,7 @@ export async function addAddress(
 ): Promise<string> {
   const before = new Set((await existingItems(getAddresses(signal))).map(({ id }) => id));
   const fields = fieldsOf(details);
-  // the server makes a first address the primary one by itself, so this field is not compared
+  // the server makes a first address the primary address by itself, so `isPrimary` is not compared
   const isAdded = (address: AddressModel) =>
     !before.has(address.id) && isSame({ ...detailsOf(address), isPrimary: details.isPrimary }, details);
   return creation.send(

@@ -39,18 +39,18 @@ const elsewhere = {
 test.each<[string, Partial<AddressDetails>, Partial<AddressDetails>, Partial<AddressDetails>]>([
   ["merges changes of different fields from two phones", street, { ...notes, ...pin }, { ...street, ...notes, ...pin }],
   [
-    "takes over a move from another phone if the place was not changed here",
+    "takes over a new region from another phone if only the notes were changed here",
     elsewhere,
     notes,
     { ...elsewhere, ...notes },
   ],
   [
-    "ignores a move from another phone if the map pin was set here",
+    "ignores a new region from another phone if the map pin was set here",
     { ...elsewhere, ...notes },
     pin,
     { ...notes, ...pin },
   ],
-  ["drops the street from another phone after a move to another district here", street, elsewhere, elsewhere],
+  ["ignores a new street from another phone if a new region was chosen here", street, elsewhere, elsewhere],
 ])("%s", (_, there, here, result) => {
   const correction = { known: house, formValues: { ...house, ...here } };
   expect(correctedAddress({ ...house, ...there }, correction)).toEqual({ ...house, ...result });
@@ -61,7 +61,7 @@ test("fills in the member's name, and their phone number in digits only", () => 
   expect(ownDetailsOf(member)).toEqual({ ...detailsOf(null), receipientAs: "Sekar", receipientPhone: "628123456" });
 });
 
-test("leaves the fields empty that an address lacks, and ignores an incomplete region", () => {
+test("leaves missing fields empty, and ignores an incomplete region", () => {
   const address = AddressModel({ addressAlias: "Rumah", provinceId: 9, districtName: "Coblong", location: "di sana" });
   expect(detailsOf(address)).toEqual({
     addressAlias: "Rumah",

@@ -107,7 +107,7 @@ test.each([
     "Alamat ini sudah tidak ada di daftar alamatmu.",
   ],
   ["can't be loaded", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],
-])("sends nothing when the address %s just before saving", async (_, look, message) => {
+])("sends no change when the address %s just before saving", async (_, look, message) => {
   const form = new AddressFormBloc(3);
   server.mockImplementationOnce(look);
   await form.add(AddressFormEvent.save({ known: details, formValues: details }));

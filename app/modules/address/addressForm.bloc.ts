@@ -13,7 +13,7 @@ import type { AddressDetails } from "./addressDetails";
 export const AddressFormEvent = events<{ save: Correction<AddressDetails> }>("AddressFormEvent");
 
 export const AddressFormState = record("AddressFormState", {
-  /** Its value is the confirmation for the member. */
+  /** The request that saves the address. Its value is the confirmation for the member. */
   saving: value<Loaded<string> | null>(null),
 });
 export type AddressFormState = RecordOf<typeof AddressFormState>;

@@ -79,7 +79,7 @@ export class CompleteProfileBloc extends Bloc<EventOf<typeof CompleteProfileEven
 /** Also loads the profile again before it returns, so that pages that need a complete profile open at once. */
 async function completeProfile(form: CompleteProfileState, signal: AbortSignal): Promise<string> {
   await updateSocialProfile(form, signal);
-  // from now on this member could get the notice about a reset verification, which doesn't concern a new account
+  // from now on, this member could get the notice that all verifications were reset: it doesn't concern new accounts
   noteAccountMadeHere();
   await read(ProfileBloc).add(ProfileEvent.started());
   return "Profile berhasil disimpan.";

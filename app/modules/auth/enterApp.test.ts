@@ -81,7 +81,7 @@ test("stays on the page to which the user has gone back during the sign-in", asy
   expect(await entered).toEqual(["navigation", "cart"]);
 });
 
-test("schedules the rating prompt a month after the sign-in, and keeps a value that is already stored", async () => {
+test("schedules the rating prompt 30 days after the sign-in, and keeps a value that is already stored", async () => {
   vi.setSystemTime(new Date(2024, 4, 1, 13, 45, 10, 123));
   await enter();
   expect(await readSecureText(StorageKey.isShowRated)).toBe("true");

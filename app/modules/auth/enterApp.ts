@@ -37,8 +37,8 @@ export async function enterApp() {
 const memberIsKnown = () => read(ProfileBloc).until(({ user }) => Boolean(valueIn(user)));
 
 /**
- * Members are asked to rate the app a month after signing in. The end of a session deletes this date, and the next
- * sign-in sets a new one.
+ * Members are asked to rate the app a month after signing in. The end of a session deletes the stored date, and the
+ * next sign-in stores a new date.
  */
 async function scheduleRatingPrompt() {
   const [isShown, due] = await Promise.all([

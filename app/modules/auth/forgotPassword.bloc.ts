@@ -11,7 +11,7 @@ export const ForgotPasswordState = record("ForgotPasswordState", {
 });
 export type ForgotPasswordState = RecordOf<typeof ForgotPasswordState>;
 
-/** Has the server send an e-mail for choosing a new password. Each open form has its own bloc. */
+/** Requests an e-mail for choosing a new password. Each open form has its own bloc. */
 export class ForgotPasswordBloc extends Bloc<EventOf<typeof ForgotPasswordEvent>, ForgotPasswordState> {
   protected readonly handlers = this.define({
     forgotPassword: droppable(({ email }, work) => submit(this, "sending", requestPasswordReset(email), work)),

@@ -7,6 +7,6 @@ test.each([
   ["rahasia1É", "Password baru harus memiliki minimal 1 huruf besar."],
   ["Rahasiaku", "Password baru harus memiliki minimal 1 angka."],
   ["Rahasia1", undefined],
-])("returns for the new password %j the error: %s", (password, message) => {
+])("for the new password %j, the error is: %s", (password, message) => {
   expect(validatePasswordField("Password baru", password)).toBe(message);
 });

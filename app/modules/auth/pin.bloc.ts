@@ -9,7 +9,7 @@ import { showFailure } from "@/ui/popups/showFailure";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
-/** Each step names its page, because that page closes when the new PIN is set. */
+/** The answer of a step, and the page of the step, which closes when the new PIN is set. */
 type Step<Answer> = Answer & { page: Page };
 
 export const PinEvent = events<{
@@ -68,7 +68,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     }),
 
     sendOtpCodeForgotPin: step(async ({ code, page }, work) => {
-      // closes in any case: going back from the new PIN leads to the password again
+      // closes the page for the code in any case, so that "back" on the next page leads to the password
       page.close(await this.#goOn(page, "reset-pin", { otpCode: code }, work));
     }),
 

@@ -110,8 +110,8 @@ export function otpErrorMsg({ verifying }: SignUpState): string {
 
 /**
  * True if a failed registration can be sent again from the page of the account data, because the later steps are done.
- * False if the server refused anything but the e-mail address or the phone number: then the user goes through the later
- * steps again.
+ * False if the server refused something other than the e-mail address or the phone number: then the user goes through
+ * the later steps again.
  */
 export function isAnswered(state: SignUpState): boolean {
   const failure = failureOf(state.registering);

@@ -13,7 +13,7 @@ export function BiddersAbove({ rank }: { rank: number | null }) {
   );
 }
 
-/** Says that the bidders before have not paid, so that it is the member's turn. */
+/** Says that the higher bidders have not paid, and that it is now the member's turn to pay. */
 export const TurnHasCome = ({ rank }: { rank: number | null }) => (
   <>
     <BiddersAbove rank={rank} /> telah gagal melakukan pembayaran, kini giliran kamu untuk melakukan pembayaran.

@@ -32,7 +32,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
   useFormResult(cancelling, showBidCancelledSheet);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
-  // loads the profile again after a failure: without it, the member's own bid can't be told from others
+  // loads a failed profile again: without the profile, the app can't tell which bid is the member's own
   useRetry(user, () => profile.add(ProfileEvent.started()));
   // only members see the live bids
   const live = userId ? snatchBidders : null;

@@ -11,8 +11,8 @@ import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip } from "./view/widget/TopBids";
 
 /**
- * The bottom bar of a sold product's page after the bidding. Sold game accounts and game items show it, too, without a
- * bidding.
+ * The bottom bar of a sold product's page after the bidding. It is also shown for sold game accounts and game items,
+ * which have no bidding.
  */
 export function SnatchResultBar({ product }: { product: ProductModel }) {
   const bids = readBids(product.dataBidders);

@@ -70,7 +70,7 @@ const onServer = () => lines.map(({ id, qty, is_checked }) => ({ id, qty, is_che
 const more = CartEvent.addQty({ cartId: 1 });
 const fewer = CartEvent.removeQty({ cartId: 1 });
 
-test("shows ten quick taps at once, and sends them as one request", async () => {
+test("shows ten quick taps immediately, and sends them as one request", async () => {
   const { shown, tap, settle } = await open();
   await tap(more, 10);
   expect(shown()[0]?.qty).toBe(12);

@@ -70,7 +70,7 @@ test("keeps an address that is chosen during a reload, and removes the courier f
   expect(parcel()).toMatchObject({ courier: null, serviceType: null });
 });
 
-test("updates courier, crate and insurance fees after a reload, and keeps the courier only if the contents are the same", async () => {
+test("updates all fees after a reload, and keeps the courier only if the parcel's contents are the same", async () => {
   const { bloc, parcel, total } = await open();
   Object.assign(market, { line: { ...line, stock: 2 }, crate: 30_000, couriers: [{ ...courier, price: 10_000 }] });
   market.insurance = 2_000;
@@ -114,7 +114,7 @@ test.each<[string, () => unknown, string]>([
   expect(await purchase?.changes?.(new AbortController().signal)).toBe(notice);
 });
 
-test("checks the purchase in spite of one lost request of each kind", async () => {
+test("checks the purchase before the payment, even if each kind of request fails once", async () => {
   const { bloc, checkout } = await open();
   const purchase = purchaseOf(bloc.state, checkout());
   const respond = vi.mocked(send).getMockImplementation()!;

@@ -144,7 +144,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     }
     return (
       <>
-        {/* the notice again in the list: it reserves the space, and stays when the notice on top slides away */}
+        {/* a copy of the notice in the list: it reserves the space, and stays when the notice on top slides away */}
         {look.notice && (
           <div aria-hidden className="px-16 py-8">
             {look.notice}
@@ -266,7 +266,7 @@ function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessag
   return last.arrived;
 }
 
-/** How many new messages a screen reader reads out at once, at most. After an absence, there may be very many. */
+/** The maximum number of new messages that a screen reader reads out at once. There may be many after an absence. */
 const maxAnnounced = 5;
 
 /** A line between the messages: a day, a note or a marker. */

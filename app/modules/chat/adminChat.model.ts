@@ -6,7 +6,7 @@ const CardPayload = record("CardPayload", {
   name: text({ or: "-" }),
   imagePath: text(),
   price: money(),
-  /** Some "request" and "downprice" cards send their price under this name. */
+  /** The price in "request" and "downprice" cards that have no `price`. */
   firstPrice: money({ key: "price_1" }),
   qty: int({ or: 1 }),
   endAt: text(),

@@ -14,7 +14,7 @@ test.each([
   ["Tanpa link", ""],
   // many dots must not slow down the search
   [`https://velunda.test${".".repeat(500_000)}kak`, ""],
-])("finds in the text $0 the link $1 (empty if there is no valid link)", (text, link) => {
+])("finds the link $1 in the text $0 (empty if there is no valid link)", (text, link) => {
   const found = findLink(text);
   expect(found.shown).toBe(link);
   expect(found.before + found.shown + found.after).toBe(text);

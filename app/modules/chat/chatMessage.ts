@@ -8,7 +8,7 @@ import type { InvoiceHasStoreModel } from "./chatOrder.model";
 
 /**
  * A message as every chat room shows it. Each chat converts its own records from the server into this form. `R` is the
- * type of such a record, for what only that chat knows.
+ * type of these records, which also contain what only that chat needs.
  */
 export interface ChatMessage<R = unknown> {
   /** The server's id; null in an `UnsentMessage`. A marker that the app itself adds has a negative id. */
@@ -29,7 +29,7 @@ export interface ChatMessage<R = unknown> {
   readonly repliedTo: string;
   /** The order that the message is about. */
   readonly order: InvoiceHasStoreModel | null;
-  /** Whether the other side has read the member's own message; null if that is unknown, and for other messages. */
+  /** Whether the other side has read the member's message; null if that is unknown, and for messages from others. */
   readonly isRead: boolean | null;
   /** The server's record; null if the message was not read from one, as in an `UnsentMessage`. */
   readonly record: R | null;
@@ -94,13 +94,13 @@ export interface UnsentMessage<R = unknown> {
    */
   readonly sentAfter: number | null;
   /**
-   * The id of the server's copy, if the room has loaded it before the message is confirmed. Only one of the two is
-   * shown.
+   * The id of the server's copy, if the room has loaded the copy before the message is confirmed. The room then hides
+   * the copy.
    */
   readonly copyId: number | null;
   /**
-   * "there" once the server has confirmed the message. The value is the number of the last request for messages at that
-   * time: the response to any later request contains the server's copy.
+   * "there" once the server is known to have the message. The value is the number of the last request for messages at
+   * that time: the response to any later request contains the server's copy.
    */
   readonly state: Waiting | Failed | There<number>;
   /** From 0 to 1 while the video is being compressed. */
@@ -139,7 +139,7 @@ export interface ChatSource<R, A> {
   readonly name: string;
   /** Push messages about this subject reload the room. */
   readonly news: { readonly about: Subject; readonly id?: number };
-  /** Staff take part besides buyer and seller: the newest message, too, may need its sender's name. */
+  /** True for a chat of buyer, seller and staff. Then the newest message can show its sender's name, too. */
   readonly isForThree?: boolean;
   /** The server accepts no quote with a picture or video: the quote goes out with the next text instead. */
   readonly quotesOnlyInTexts?: boolean;

@@ -74,7 +74,7 @@ function slowDown(source: ChatSource<never, null>) {
 }
 
 beforeEach(async () => {
-  // a new session stops what the last test was still sending
+  // a new session stops messages that the previous test is still sending
   await session.begin("token");
   await settled();
   vi.clearAllMocks();
@@ -141,7 +141,7 @@ test("on a slow connection, sends the next text before the copy of the previous 
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
-test("keeps a sent and an earlier failed picture when older responses arrive before and after the newest", async () => {
+test("keeps a sent picture and an earlier failed picture if responses with messages arrive out of order", async () => {
   const { room, server, texts, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -177,7 +177,7 @@ test("keeps a sent and an earlier failed picture when older responses arrive bef
   expect(server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
-test("keeps the failure of the last request when an earlier request is answered after it", async () => {
+test("keeps the error of the last reload when an earlier reload succeeds afterwards", async () => {
   const { room } = openRoom();
   await settled();
   slowDown(room.source);
@@ -202,9 +202,9 @@ test("sends the quote with the next text in a chat where pictures can't have a q
 });
 
 test.each([
-  ["has arrived", true, 1],
-  ["has not arrived", false, 2],
-])("finally shows a text without a response exactly once if the text %s", async (_, hasArrived, times) => {
+  ["shows a text once if it arrives but gets no response", true, 1],
+  ["sends a text again on a retry if it never arrived", false, 2],
+])("%s", async (_, hasArrived, times) => {
   const { room, server, keep, texts, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -224,7 +224,7 @@ test.each([
 test.each([
   ["without", false],
   ["after", true],
-])("%s a restart, doesn't mistake a later picture for an earlier picture without a response", async (_, isNext) => {
+])("%s a restart, doesn't mistake a sent picture for an earlier picture that never arrived", async (_, isNext) => {
   const { room, server, unsent } = openRoom();
   await settled();
   const file = fileFromBlob(new Blob(), "foto.jpg");
@@ -243,7 +243,7 @@ test.each([
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
-test("shows a picture once when it arrives only after a restart, and another picture follows", async () => {
+test("doesn't send a picture again on a retry if it arrived after a restart, before another picture", async () => {
   const first = openRoom();
   await settled();
   first.server.send.mockImplementationOnce(never);
@@ -271,7 +271,7 @@ const ends = [
   ["is aborted by the end of the session", false, "signOut"],
 ] as const;
 test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
-  "finally shows a picture without a response (arrived: %s) exactly once when the next picture %s",
+  "after retries, shows a picture just once if its request got no response (arrived: %s) and the next picture %s",
   async (hasArrived, _, hasNextArrived, end) => {
     const { room, server, keep, texts } = openRoom();
     await settled();
@@ -293,7 +293,7 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
       for (const { key } of failed) room.add(ChatRoomEvent.retry({ key }));
       await settled();
     };
-    // while there is no response to the next picture yet
+    // tries again while there is no response to the next picture yet
     await sendAgain();
     if (end === "giveUp") room.add(ChatRoomEvent.giveUp({ key: room.state.unsent.at(-1)!.key }));
     else if (end === "signOut") await session.end();
@@ -308,7 +308,7 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
   },
 );
 
-test("shows a picture without a response once, even if another message is deleted before a reload", async () => {
+test("doesn't send a picture again on a retry if it has arrived, even after another message was deleted", async () => {
   const { room, server, keep, texts } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -395,7 +395,7 @@ test("keeps a text that never arrived when the next text is censored and gets no
   expect(unsent()).toEqual(["Ambil dua ya: failed"]);
 });
 
-test("sends a text without a response only once when another message is deleted during the check", async () => {
+test("sends a text only once if another message is deleted during the check whether the text has arrived", async () => {
   const { room, server, keep, texts, unsent } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -483,7 +483,7 @@ test("in a long chat, shows exactly the server's messages after additions and de
   await settled();
   await room.add(ChatRoomEvent.loadMore());
   server.messages.unshift(said(131, "131"));
-  // two of the newest messages, and two further up
+  // deletes two of the newest messages, and two older messages
   server.messages = server.messages.filter(({ id }) => id !== 129 && id !== 128 && id !== 90 && id !== 60);
   await room.add(ChatRoomEvent.getChats());
   for (let page = 0; page < 3; page++) await room.add(ChatRoomEvent.loadMore());
@@ -539,7 +539,7 @@ test("finds the older messages after others have written a whole page of new one
   expect(texts()).toHaveLength(100);
 });
 
-test("shows a picture that arrived although the member had stopped it", async () => {
+test("shows a picture that arrived before the member stopped sending it", async () => {
   const { room, server, keep, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -612,7 +612,7 @@ test.each([
 test.each([
   ["the chat is reloaded", ChatRoomEvent.getChats()],
   ["the member continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],
-])("restores the draft and an unsent text once the profile has loaded and %s", async (_, event) => {
+])("restores the draft and an unsent text after the profile has loaded and %s", async (_, event) => {
   const last = openRoom();
   await settled();
   last.server.send.mockImplementation(never);
@@ -675,7 +675,7 @@ test("drops an attached order when the member leaves without having typed a text
   opened.room.add(ChatRoomEvent.sendChat({ text: "Halo?" }));
   opened.room.add(ChatRoomEvent.setTransactionProduct({ order }));
   await settled();
-  // the app ends, or the member leaves while the room is still sending
+  // two cases: the app ends and the room is opened again, or the member leaves while the first room is still sending
   const { room } = openRoom();
   await settled();
   opened.room.add(ChatRoomEvent.left());

@@ -63,8 +63,8 @@ export class ChatRoomState<R, A> {
 /**
  * One chat room: what the member writes, and the messages that are being sent. A message is shown without waiting for
  * the network. A failed message stays in the room. If it may have arrived, the bloc looks for it on the server before
- * sending it again. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` recognises the sent
- * ones among them. `ChatRooms` opens the rooms.
+ * sending it again. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` finds the sent
+ * messages among them. `ChatRooms` opens the rooms.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -226,7 +226,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (!last) return;
     // an earlier try may have arrived without a response
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    // first, find out whether an earlier message without a response has arrived: its copy may look like this message's
+    // an earlier message may have arrived, although there was no response. Its copy must be known before this message is
+    // sent: it could be taken for the copy of this message
     const isUnclear = this.state.messages.status !== "there" || this.#loader.isStale;
     if (isUnclear) await tryTwice(() => this.#loader.renew(work, { isWhole: false }));
     if (last.media) {
@@ -234,9 +235,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       work.emit(this.state.copyWith({ unsent }));
     }
     this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
-    // stores, for the next run of the app, that the server may have this message. When the app ends, the request for
-    // one message may fail, and the next message may still be sent. With several unsent messages, each request
-    // therefore waits until this is stored
+    // stores that the server may have this message, for the next run of the app. While the app is ending, the request
+    // for one message may fail, and the request for the next message may still start. If there are several unsent
+    // messages, each request therefore waits until this is stored
     const isNoted = this.#keep();
     if (this.state.unsent.length > 1) await isNoted;
 

@@ -44,7 +44,7 @@ export interface Unfinished<R> {
   readonly selectedChat: ChatMessage<R> | null;
   readonly transactionProduct: InvoiceHasStoreModel | null;
   readonly unsent: readonly UnsentMessage<R>[];
-  /** The ids of server copies that belong to other messages: they must not be matched with the unsent ones. */
+  /** The ids of server copies that belong to other messages: they must not be matched with unsent messages. */
   readonly recognised: readonly number[];
 }
 

@@ -99,7 +99,7 @@ export async function getCertifiedSellerChatList(
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
 
-/** Without `handleError`, because the chat itself shows why a request was refused. */
+/** Options without `handleError`, because the chat itself shows why a message was refused. */
 const change = { headers: authorizedHeaders };
 
 const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {

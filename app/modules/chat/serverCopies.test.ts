@@ -14,12 +14,32 @@ const censored = (id: number) => chatMessage({ id, isOwn: true, isCensored: true
 
 test.each([
   ["removes texts that have arrived", [confirmed("Satu"), lost("Dua ")], [copy(7, "Dua"), copy(6, "Satu")], []],
-  ["takes no older or foreign message for a copy", [lost("Ok")], [foreign(6, "Ok"), copy(5, "Ok")], ["Ok"]],
-  ["gives each copy to only one text", [lost("Ok"), lost("Ok")], [copy(6, "Ok")], ["Ok"]],
-  ["prefers a copy with the same words", [lost("Dua"), lost("Satu")], [copy(7, "Satu"), censored(6)], []],
-  ["gives a censored copy to a confirmed text first", [lost("Satu"), confirmed("Dua")], [censored(6)], ["Satu"]],
-  ["gives a censored copy to a text on its way first", [lost("Satu"), out("Dua")], [censored(6)], ["Satu", "Dua = 6"]],
-  ["notes the copy of a text on its way", [out("Ok"), out("Ok")], [copy(6, "Ok")], ["Ok = 6", "Ok"]],
+  [
+    "doesn't match an unsent text with an older message or another person's message",
+    [lost("Ok")],
+    [foreign(6, "Ok"), copy(5, "Ok")],
+    ["Ok"],
+  ],
+  ["matches each server copy with only one text", [lost("Ok"), lost("Ok")], [copy(6, "Ok")], ["Ok"]],
+  [
+    "prefers a copy with the same words to a censored copy",
+    [lost("Dua"), lost("Satu")],
+    [copy(7, "Satu"), censored(6)],
+    [],
+  ],
+  [
+    "matches a censored copy with a confirmed text before a failed text",
+    [lost("Satu"), confirmed("Dua")],
+    [censored(6)],
+    ["Satu"],
+  ],
+  [
+    "matches a censored copy with a text that is being sent before a failed text",
+    [lost("Satu"), out("Dua")],
+    [censored(6)],
+    ["Satu", "Dua = 6"],
+  ],
+  ["notes the server copy of a text that is being sent", [out("Ok"), out("Ok")], [copy(6, "Ok")], ["Ok = 6", "Ok"]],
 ])("%s", (_, unsent, messages, expected) => {
   const { left } = replaceSent(unsent, messages, 1);
   expect(left.map(({ message, copyId }) => (copyId ? `${message.text} = ${copyId}` : message.text))).toEqual(expected);

@@ -6,8 +6,8 @@ type Unsent<R> = readonly UnsentMessage<R>[];
 type Candidates<R> = readonly ChatMessage<R>[];
 
 /**
- * Returns the id of the server's copy of an unsent message, or null. The server doesn't say which message that is: the
- * copy is recognised by its sender, its age and its kind, and a text also by its words. A censored copy has other words
+ * Returns the id of the server's copy of an unsent message, or null. The server doesn't say which message is the copy:
+ * it is recognised by its sender, its age and its kind, and a text also by its words. A censored copy has other words
  * than the text, and counts only if no copy has the same words.
  */
 export function findCopy<R>({ message, sentAfter }: UnsentMessage<R>, candidates: Candidates<R>): number | null {
@@ -42,7 +42,7 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
   const confirmed = all.filter(({ state }) => state.status === "there");
   // texts, and videos whose files were not kept
   const lost = all.filter(({ state, media, sentAfter }) => state.status === "failed" && !media && sentAfter !== null);
-  // messages on their way that the server may have received already
+  // messages that are being sent, and that the server may have received already
   const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
   // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
   // for certain. Lost messages choose last, and the latest of them first: the room looked for the copies of the earlier
@@ -62,8 +62,9 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
 }
 
 /**
- * Pictures can't be told apart, and neither can videos. Therefore, before the next one is sent, each earlier one
- * without a response counts as not arrived if the server has no copy of it: any later copy belongs to another message.
+ * The copies of pictures can't be told apart. Therefore, before the next picture is sent, an earlier picture without a
+ * response counts as not arrived if the server has no copy of it: any later copy belongs to another picture. The same
+ * applies to videos.
  */
 export const closeEarlier = <R>(all: Unsent<R>, kind: ChatMessage["kind"], candidates: Candidates<R>): Unsent<R> =>
   all.map((one) => {

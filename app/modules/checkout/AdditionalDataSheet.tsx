@@ -12,8 +12,8 @@ export const openAdditionalDataSheet = (product: AskingProduct) =>
   void showBottomSheetView(() => <AdditionalDataSheet product={product} />);
 
 /**
- * The answers belong to this sheet and are sent with its purchase. Spaces at the start and the end are removed, because
- * some keyboards add them.
+ * Keeps the buyer's answers, which are sent with the order. Spaces at the start and the end are removed, because some
+ * keyboards add them.
  */
 function AdditionalDataSheet({ product }: { product: AskingProduct }) {
   const [fields, setFields] = useState(product.additionalData);

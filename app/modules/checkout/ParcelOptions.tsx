@@ -19,8 +19,8 @@ interface ParcelOptionsProps {
   /** Groups the offers by kind of service. */
   group: (offers: Offers) => readonly ShippingGroupedServiceModel[];
   /**
-   * Loads the couriers' offers. If the buyer has tapped a row to choose, the choice opens as soon as this resolves with
-   * offers.
+   * Loads the couriers' offers. If the buyer has tapped a row and the promise contains offers, the buyer is then asked
+   * for the kind of service.
    */
   askForOffers: () => Promise<Offers | undefined | void>;
   /** Switches the wooden crate on or off. This also loads new offers. */

@@ -39,7 +39,7 @@ test.each([
   expect(productTotals({ price: 100_000, qty: 2 }, parcel, 25_000).total).toBe(total);
 });
 
-test("has no total while the price of a chosen wooden crate is unknown, but needs no such price without a crate", () => {
+test("has no total while the price of a chosen wooden crate is unknown, but has a total if no crate is chosen", () => {
   const totalOf = (isWoodPacking: boolean) =>
     productTotals({ price: 100_000, qty: 1 }, Parcel({ courier, isWoodPacking }), null).total;
   expect([totalOf(true), totalOf(false)]).toEqual([null, 115_000]);

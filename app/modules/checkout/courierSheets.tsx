@@ -51,7 +51,7 @@ export const chooseSender = (
   offers: readonly ShippingDeliveryServiceModell[],
   chosen: ShippingDeliveryServiceModell | null,
 ) => {
-  // if a courier's first service is not available, another of its services may be
+  // if a courier's first service is not available, another of its services may be available
   const usual = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
   for (const offer of offers.toReversed()) if (isOpen(offer)) usual.set(offer.courier, offer);
   return showOptions(

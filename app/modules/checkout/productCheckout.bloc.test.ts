@@ -74,7 +74,7 @@ test("keeps the insurance fees that have loaded before the request for a new add
   expect(bloc.state).toMatchObject({ selectedAddress: home, parcel: { insurances: { status: "there" } } });
 });
 
-test("reads the purchase again before the payment in spite of one lost request of each kind", async () => {
+test("checks the purchase before the payment, even if each kind of request fails once", async () => {
   const bloc = begin();
   const [courier] = valueIn(bloc.state.parcel.offers) ?? [];
   await bloc.add(ProductCheckoutEvent.choose({ courier }));

@@ -4,7 +4,7 @@ import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
 import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
-/** One store's part of the cart, for which the couriers are asked. */
+/** One store's part of the cart, with the address to which it is sent. */
 interface DeliveryRequest {
   readonly cartIds: readonly number[];
   readonly addressId: number;

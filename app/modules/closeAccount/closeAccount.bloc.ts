@@ -16,7 +16,7 @@ export const CloseAccountEvent = events<{ getReason: void; closeAccount: GivenRe
 
 export const CloseAccountState = record("CloseAccountState", {
   reasons: value<Loaded<readonly ReasonDeletionModel[]>>(waiting),
-  /** Loading from the tap on. False if the member has turned back. */
+  /** Waiting from the tap on the button, before the member confirms. The value is false if the member turns back. */
   closing: value<Loaded<boolean> | null>(null),
 });
 export type CloseAccountState = RecordOf<typeof CloseAccountState>;

@@ -27,7 +27,7 @@ export interface ShownComplaint {
   readonly charge: ComplaintChargeModel | null;
 }
 
-/** The solution and the status of a complaint, for its own page and for the page of its order. */
+/** The details of a complaint, such as its solution and status, for its own page and for the page of its order. */
 export function ComplaintRows({ order, complaint }: { order: TransactionModel; complaint: OrderComplaint | null }) {
   const pieces = complainedProducts(order).reduce((sum, { qty }) => sum + (qty ?? 1), 0);
   return (
@@ -41,7 +41,7 @@ export function ComplaintRows({ order, complaint }: { order: TransactionModel; c
   );
 }
 
-/** Returns the lines complained of, or all lines if these can't be identified. */
+/** Returns the order's lines that the complaint is about, or all lines if these can't be identified. */
 function linesOf(order: TransactionModel): readonly TransactionModel[] {
   const goods = complainedGoods(order);
   return goods.length ? goods.map(({ line }) => line) : (order.productOrders ?? []);
@@ -94,7 +94,7 @@ export const Row = (row: { label: string; value: ReactNode; onPress?: () => void
   <LabelValueRow layout="spread" {...row} />
 );
 
-/** The button for the viewer's next step, or for the parcel that they can track. */
+/** Shows the viewer's next step, or a button to track a parcel. */
 export const NextStep = ({ step, shown }: { step: ComplaintStep; shown: ShownComplaint }) => (
   <div className="flex flex-col gap-12 pt-12">{steps[step](shown)}</div>
 );

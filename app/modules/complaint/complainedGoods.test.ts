@@ -12,7 +12,7 @@ const goodsOf = (...payloaProductComplaint: object[]) =>
     }),
   ).map(({ line }) => [line.id, line.qty, line.amount]);
 
-test("counts only the pieces complained of, and gives a price only if it is certain", () => {
+test("counts only the pieces that the complaint is about, and gives a price only if it is certain", () => {
   expect(goodsOf({ id: 70, qty: 2 })).toEqual([[1, 2, 20_000]]);
   // the server doesn't say which of the two variants is meant
   expect(goodsOf({ id: 80, qty: 1 })).toEqual([[2, 1, null]]);

@@ -4,7 +4,7 @@ import { int, list, money, type RecordOf, record } from "@/core/record";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 export interface ComplainedGoods {
-  /** The order's line, with only the number of pieces complained of. */
+  /** The order's line, but with the number of pieces that the complaint is about. */
   readonly line: TransactionModel;
   readonly qty: number;
   /** For each piece. In orders from ordinary stores, the reduction in `fund` or `fundChange` counts instead. */
@@ -30,7 +30,7 @@ export function complainedGoods(order: TransactionModel): readonly ComplainedGoo
   });
 }
 
-/** Returns the products complained of as the server sends them, by their ids. */
+/** Returns the products that the complaint is about, as the server sends them. */
 export function complainedProducts({ payloaProductComplaint: sent }: TransactionModel): readonly ComplainedProduct[] {
   try {
     return Array.isArray(sent) ? (list(ComplainedProduct).read(sent, () => undefined) ?? []) : [];

@@ -4,7 +4,7 @@ import { ProductModel } from "@/modules/product/product.model";
 import { UserModel } from "@/modules/profile/profile.model";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
 
-/** What the server sends for the payment of a fine. */
+/** The data for paying a fine, such as the payment methods. */
 export const FineCheckoutModel = record("FineCheckoutModel", {
   user: model(UserModel, { required: true }),
   /** The product's type says whether a game's account or item comes back, which needs no address. */

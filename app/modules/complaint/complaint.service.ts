@@ -29,7 +29,7 @@ export async function getComplaintTypes(
   return (await apiGet("/complaint/list/data/get", options)).data(list(ComplaintTypeModel, { required: true }));
 }
 
-/** A line of the order that the buyer complains of. */
+/** A line of the order that the buyer complains about. */
 export interface ComplainedLine {
   readonly productOrderId: number;
   readonly qty: number;

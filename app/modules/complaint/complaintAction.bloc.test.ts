@@ -41,7 +41,7 @@ test("checks the order when there is no response, and reports success if the com
   expect(completeComplaint).toHaveBeenCalledTimes(1);
 });
 
-test("reports success without a second request when the first request has arrived without a response", async () => {
+test("doesn't repeat a request that has arrived: the second try checks the order, and reports success", async () => {
   const agreed = seen.copyWith({ recomplainApprovedAt: "2026-01-02 10:00:00" });
   vi.mocked(getOrder).mockResolvedValueOnce(seen).mockRejectedValueOnce(new Error("offline")).mockResolvedValue(agreed);
   vi.mocked(approveSolutionComplaint).mockRejectedValue(new UnknownOutcomeError());

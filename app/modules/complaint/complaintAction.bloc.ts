@@ -41,7 +41,7 @@ export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
 
 /**
  * The actions on the complaint about one order. Each sheet has its own bloc, which runs only one action at a time,
- * because some of them move money.
+ * because some actions move money.
  */
 export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
   protected readonly handlers = this.define({
@@ -66,7 +66,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
     }, action),
     confirmReturnAccountItem: droppable(({ chargeId: id, listData }, work) => {
       const fields = Object.fromEntries(listData.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
-      // no message here: a sheet of its own confirms the return
+      // no message here: `tellReturned` confirms the return
       const request = () => inputReceipt({ id, isCertified: false, fields }).then(() => "");
       const isDone = async () => {
         const step = returnStepOf(await getComplaintCharge(this.key.id));

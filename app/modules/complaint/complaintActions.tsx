@@ -18,8 +18,8 @@ import { CancelComplaintSheet } from "./view/widget/CancelComplaintSheet";
  */
 
 /**
- * Asks the seller to confirm "Selesaikan Komplain" or, with `confirmReplacement`, a buyer who gets a replacement. Does
- * nothing if there is no solution to accept.
+ * Asks the seller to confirm "Selesaikan Komplain". With `confirmReplacement`, asks a buyer who gets a replacement.
+ * Does nothing if there is no solution to accept.
  */
 export function openAcceptComplaint(order: TransactionModel, { confirmReplacement = false } = {}) {
   const solution = acceptableSolution(order);

@@ -29,7 +29,7 @@ async function openForm(order: TransactionModel) {
   return bloc;
 }
 
-test("counts a change without a response as made only once the order differs from before", async () => {
+test("reports success for a change without a response only if the order has changed", async () => {
   const bloc = await openForm(order);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("failed");

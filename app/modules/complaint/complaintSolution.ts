@@ -18,7 +18,7 @@ type Complained = Pick<TransactionModel, "complainAction" | "complainActionChang
 export const isAboutDelivery = ({ complainAction }: Complained) =>
   complainAction !== null && solutionName(complainAction) === null;
 
-/** The solution that counts now: what the buyer asked for last, until the seller has agreed to a solution. */
+/** The solution that counts now: the agreed solution or, before the seller agrees, the buyer's last request. */
 export const effectiveComplainAction = (order: Complained): number | null =>
   order.recomplainApprovedAt === null ? pendingSolution(order) : order.complainAction;
 

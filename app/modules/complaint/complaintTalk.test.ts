@@ -43,7 +43,7 @@ test("shows events as lines between the messages", async () => {
   ]);
 });
 
-test("puts a line above each changed solution, and returns the newest as the latest change", async () => {
+test("puts a line above each message about a changed solution, and returns the id of the newest message", async () => {
   const changes = [
     say(3, "Komplain telah diproses ulang dengan data: B"),
     say(2, "Komplain telah diproses ulang dengan data: A"),
@@ -74,7 +74,7 @@ test("shortens an ordinary store's name, but not the staff's, and hides the word
   expect(items[2]?.repliedTo).toBe("You");
 });
 
-test("shows a seller's message as ordinary if it only imitates the staff's name or extends a notice", async () => {
+test("shows a seller's message as ordinary if it imitates the staff's name or adds words to a notice", async () => {
   const store = StoreDetailModel({ userId: 2 });
   vi.mocked(getOrder).mockResolvedValue(TransactionModel({ id: 9, buyerId: 1, store, complainActionChange: 1 }));
   const agreed = "Penjual telah menyepakati pengajuan komplain.";

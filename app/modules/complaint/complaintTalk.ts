@@ -67,7 +67,10 @@ interface Viewer {
   readonly isBuyer: boolean;
   readonly buyer: number | null;
   readonly seller: number | null;
-  /** Read from the order, because buyer and seller could also write the words that announce a change. */
+  /**
+   * Whether the buyer has changed the requested solution. Read from the order, because buyer and seller could also
+   * write the words that announce a change.
+   */
   readonly isWishChanged: boolean;
   /** In orders from certified stores, buyer and store are shown with their full names. */
   readonly hasWholeNames: boolean;

@@ -56,7 +56,7 @@ test("requires a reduction for each ticked product from a certified store, and f
   expect(filedLines(order, { ...typed, typeId: 1 }).map(({ priceReduction }) => priceReduction)).toEqual([null, null]);
 });
 
-test("starts a change with the products complained of so far, where they can be identified", () => {
+test("starts a change with the products that the complaint is about, if they can be identified", () => {
   const payload = (...ids: number[]) => ({
     payloaProductComplaint: ids.map((id) => ({ id, qty: 2, price_reduction: 10_000 })),
   });

@@ -33,9 +33,9 @@ export const newWish = (order: TransactionModel): ComplaintWish => ({
 });
 
 /**
- * Starts the form for another solution with the lines complained of so far, ticked. If these can't be identified, it
- * starts with all lines, unticked. If a product appears in several lines, none of them is ticked: the buyer has to
- * choose the right line.
+ * Starts the form for another solution with the lines that the complaint is about, ticked. If these can't be
+ * identified, it starts with all lines, unticked. If a product appears in several lines, none of them is ticked: the
+ * buyer has to choose the right line.
  */
 export function changedWish(order: TransactionModel): ComplaintWish {
   const lines = order.productOrders ?? [];

@@ -91,6 +91,6 @@ test.each([
   [14, { isPurchase: true }, "Retur Pesanan Selesai"],
   [24, { isPurchase: true }, "Selesai"],
   [null, { isPurchase: true }, "Selesai"],
-])("labels a return with the status %s for the view %o as '%s'", (status, viewed, label) => {
+])("with the status %s and %o, the label of a return is '%s'", (status, viewed, label) => {
   expect(complaintReturnStatusLabel(status, viewed)).toBe(label);
 });

@@ -37,8 +37,9 @@ export function followUpsOf({ order, charge }: Pick<ComplaintFacts, "order" | "c
 }
 
 /**
- * Whether the menu lets the seller finish the complaint. For a refund, the seller must have paid the fine, and the
- * buyer must have entered the receipt number of the returned parcel.
+ * Whether there is a solution that the seller can accept: one of the conditions for "Selesaikan Komplain". For a
+ * refund, the seller must also have paid the fine, and the buyer must have entered the receipt number of the returned
+ * parcel.
  */
 function canFinishComplaint(order: ComplaintFacts["order"], charge: ComplaintChargeModel | null): boolean {
   if (acceptableSolution(order) === null) return false;

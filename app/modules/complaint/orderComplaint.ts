@@ -11,7 +11,7 @@ export interface OrderComplaint {
   readonly solution: string | null;
   /** Whether the summary shows how the money is divided. */
   readonly hasShares: boolean;
-  /** The address and the courier of the parcel that goes back. */
+  /** The details of the parcel that goes back, such as its address and courier. */
   readonly returned: ReturnedParcel | null;
   readonly end: AutomaticEnd | null;
   readonly status: string;

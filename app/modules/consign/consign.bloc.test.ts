@@ -137,7 +137,7 @@ test("keeps the wooden crate and the insurance ticked when the seller returns to
   }
 });
 
-test("sends only the failed photo again, and not the product", async () => {
+test("on a retry, sends only the failed photo, and not the product", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", status: 500, times: 1 });
@@ -343,7 +343,7 @@ test("restores a photo when its deletion fails, without replacing a newer photo"
   expect(form.state.imagePaths.slice(0, 2)).toMatchObject([first, { file }]);
 });
 
-test("restores the insurance of a saved product, and its sales type only for its own game", async () => {
+test("restores a saved product's insurance, and its sales type only while the saved game is chosen", async () => {
   const [account] = consigned(({ product }) => product.category.id === 55);
   Object.assign(account!, { isInsured: true, game: { id: 1, salesType: 11 } });
   const form = await opened(account?.product.id);
@@ -393,7 +393,7 @@ test.each([
       return form;
     },
   ],
-])("keeps the typed stock and description of a product %s, and a newer price from another phone", async (_, begin) => {
+])("keeps the typed details of a product %s, and takes over a newer price from another phone", async (_, begin) => {
   const form = await begin();
   const { productId } = form.state;
   await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));

@@ -51,7 +51,7 @@ export const unknownFee = "Fee untuk harga ini belum tersedia. Coba harga lain y
 export const feeBandOf = (fees: readonly FeeModel[], price: number) =>
   fees.find(({ min, max }) => min <= price && price <= max);
 
-/** Applies the sub-category's own rule: some lower the fee, others replace it. */
+/** Applies the sub-category's own fee rule, if any: it lowers or replaces the fee. */
 function categoryFee(price: number, fee: number, category: SubCategoryModel | null): number {
   const rate = category?.discountRate ?? 0;
   if (category?.discount === 1) {

@@ -79,7 +79,7 @@ test.each([
   expect(named("Kartu Naga")).toHaveLength(1);
 });
 
-test("sends again what never arrived, and does not mistake an older product for the new product", async () => {
+test("on a retry, sends what never arrived, and doesn't mistake an older product for the new one", async () => {
   await sender.save(card(), own);
   await rule({ path: "/product", times: 1, drop: true });
   const second = new ProductSender();

@@ -19,11 +19,11 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   /** True for a new product until it is submitted or saved as a draft; false for a product from the seller's lists. */
   isNew: bool({ or: false }),
   step: int({ required: true }),
-  /** Null once the server has all details. */
+  /** Null if the server has all details. */
   details: model(ConsignDetails),
   /** The review status when the form was opened. The details are outdated once this status changes. */
   stReview: text({ or: "draft" }),
-  /** The saved product when the details were entered, to recognise later changes from another phone. */
+  /** The product on the server that `details` is based on, to recognise later changes from another phone. */
   savedProduct: model(ProductModel),
   hasPhotos: bool({ or: false }),
   /** The number of photos that the server had when this was stored; null until the server has accepted the details. */

@@ -27,7 +27,7 @@ test.each([
     { stock: 0, duration: new Date() },
     true,
   ],
-  ["lets nobody reply once a product is sold", { stock: 0 }, false],
+  ["lets nobody reply after a product is sold", { stock: 0 }, false],
 ])("%s", (_, about, isOpen) => {
   const product = ProductModel({ storeId: 5, ...about });
   expect([buyer, seller, stranger, null].map((user) => canReply(question, product, user))).toEqual([

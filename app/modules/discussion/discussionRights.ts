@@ -18,7 +18,7 @@ export function canReply({ senderId }: DiscussionModel, product: ProductModel, u
   return isSeller || (senderId !== null && senderId === user.id);
 }
 
-/** Returns what to call the last person who has written in this thread: a reply is addressed to them. */
+/** Returns how a reply addresses the last person who wrote in this thread: "Anda", "Penjual" or a first name. */
 export function answeredName({ storeId, senderId, senderName, child }: DiscussionModel, user: UserModel | null) {
   const last = child?.at(-1);
   if ((last ?? { senderId }).senderId === user?.id) return "Anda";

@@ -62,7 +62,7 @@ test("loads the top of the page at once and other sections on request, and refre
   expect(requests.toSorted()).toEqual([...top, "/home/under5?page=1"].toSorted());
 });
 
-test("for a member, also loads the open tasks and the last seen products", async () => {
+test("for a member, also loads the tasks and the last seen products", async () => {
   await session.begin("token");
   const { sections } = (await openPage()).state;
   expect(requests).toContain("/feed/need_response/get?status=all");

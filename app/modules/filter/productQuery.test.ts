@@ -67,7 +67,7 @@ test.each<[FeedRequest, object]>([
   expect(buildCertifiedFeedQuery(3, request)).toEqual({ ...always, type: "feed", ...query });
 });
 
-test("builds the query of a brand's list with prices as decimals, and without a condition", () => {
+test("builds the query of a brand's list with decimal prices, and without the parameter `condition`", () => {
   expect(buildCategoryFeedQuery(3, {})).toEqual({ ...always, min: "0.0" });
   expect(buildCategoryFeedQuery(3, everything)).toEqual({
     ...always,

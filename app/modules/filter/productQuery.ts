@@ -45,7 +45,7 @@ export interface FeedRequest {
   /** In rupiah; 0 means no limit. */
   readonly minPrice?: number | null;
   readonly maxPrice?: number | null;
-  /** A key from `feedFilters`, or "desc" for the newest products first. */
+  /** The `key` of a sort order in `feedFilters`, or "desc" for the newest products first. */
   readonly sort?: string | null;
   /**
    * The sort order of lists that don't set `sort`: the products of a location, for which the server expects this field,

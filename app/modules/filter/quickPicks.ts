@@ -1,8 +1,8 @@
 import type { CityModel } from "@/modules/region/region.model";
 
 /**
- * Returns the cities of Jakarta and Tangerang. The filter sheet offers the first six as chips. Other cities that the
- * user has picked come first, and replace as many cities at the end.
+ * Returns the cities for the chips of the filter sheet, which shows the first six. These are the cities of Jakarta and
+ * Tangerang. If the user has picked other cities, they come first, and as many cities are left out at the end.
  */
 export function quickPicks(all: readonly CityModel[], picked: readonly number[]): readonly CityModel[] {
   const usual = all.filter(isDefaultCity);

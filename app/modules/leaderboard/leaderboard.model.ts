@@ -23,7 +23,7 @@ export type LeaderboardDataModel = RecordOf<typeof LeaderboardDataModel>;
 
 export const LeaderboardModel = record("LeaderboardModel", {
   subdata: model(LeaderboardSubdataModel),
-  /** First place first. */
+  /** In the order of the ranking. */
   data: list(LeaderboardDataModel, { or: [] }),
 });
 export type LeaderboardModel = RecordOf<typeof LeaderboardModel>;

@@ -20,7 +20,7 @@ interface PinFieldProps {
 }
 
 /**
- * The pin in a form: a small map with the address at that position. A tap opens the large map if the app may read the
+ * The pin in a form: a small map, and the address at the pin. A tap opens the large map if the app may read the
  * phone's position. The pin is deleted when the address moves to another district (`pinAfterMove`). A snack bar tells
  * the user, because the field may be out of sight.
  */

@@ -36,7 +36,7 @@ test("shows a failure and keeps the pin if the phone's position can't be found",
   expect(bloc.state.pin).toMatchObject({ status: "there", value: { center: home }, renewal: null });
 });
 
-test("opens the map at a place from the search if the phone's position can't be found", async () => {
+test("opens the map at the place chosen in the search if the phone's position can't be found", async () => {
   vi.mocked(currentPosition).mockRejectedValue(new Error("Timeout"));
   const bloc = new MapPinBloc(null);
   await vi.waitUntil(() => bloc.state.pin.status === "failed");

@@ -91,8 +91,8 @@ export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
 }
 
 /**
- * Opens the success page for the fine of a complaint, and closes the page on which the fine was to be paid. Without an
- * `orderId`, this is any open page that waits for a fine.
+ * Opens the success page for the fine of a complaint, and closes the page on which the fine was to be paid. If
+ * `orderId` is null, it closes the first open page that waits for the payment of a fine.
  */
 export function openFinePaid(orderId: number | null, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;

@@ -65,7 +65,7 @@ test("keeps the method that was chosen last, even if the fee of the earlier meth
   expect([bloc.state.selectedPaymentMethod, payableTotal(bloc.state)]).toEqual([qris, 150_700]);
 });
 
-test("disables a refused method with the reason, and returns to the previous choice", async () => {
+test("disables a refused method, keeps the reason, and returns to the previous method", async () => {
   asked.mockResolvedValueOnce(takes(4_000)).mockResolvedValueOnce({ isAvailable: false, reason: "Minimal Rp1" });
   const { bloc, choose } = open({ latestPaymentMethod: "BCA_VA" });
   await vi.waitFor(() => expect(isPayable(bloc.state)).toBe(true));

@@ -47,7 +47,7 @@ export const PaymentState = record("PaymentState", {
   latestPaymentMethods: value<readonly PaymentModel[]>([]),
   selectedPaymentMethod: value<PaymentModel | null>(null),
   useVlWallet: value(false),
-  /** The fee of the chosen method for this amount. Null if no method is chosen. */
+  /** The fee of the chosen method. Null if no method is chosen. */
   paymentFee: value<Loaded<number> | null>(null),
   /** The progress after a tap on "Bayar"; null before and afterwards. During "ordering", the buyer can't go back. */
   paying: value<"preparing" | "ordering" | null>(null),
@@ -59,11 +59,11 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   /** The chosen payment method remains when the session expires and the same member signs in again. */
   static override readonly lifetime = "member";
 
-  /** The state that is restored when the server refuses a method: with the last accepted choice, or with none. */
+  /** The state that is restored when the server refuses a method: with the last accepted choice, if any. */
   #accepted: PaymentState;
   /**
-   * Aborts when the session ends in which the buyer last agreed to pay, by tapping "Bayar" or by answering a later
-   * question, such as the PIN.
+   * The signal of the session in which the buyer last agreed to pay, by tapping "Bayar" or by answering a later
+   * question, such as the PIN. It aborts when this session ends.
    */
   #sessionIsOver = sessionSignal();
 
@@ -166,7 +166,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     const { order: place, kind, changes, onChange } = this.purchase;
     const unpaid = await tryTwice(() => getPendingOrder(method, signal));
     if (unpaid !== null && !(await this.#ask(() => showUnpaidTransactionDialog(method, unpaid)))) return;
-    // comes after all questions, because the purchase may have changed while the buyer was thinking
+    // checked after all questions, because the purchase may have changed while the buyer was thinking
     const change = await changes?.(signal);
     if (signal.aborted) return;
     if (change) {

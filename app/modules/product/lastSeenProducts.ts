@@ -13,7 +13,7 @@ export async function getStoredLastSeen(): Promise<readonly LastSeenProductModel
   return entriesOf(await recentsStore.read(StorageKey.lastSeen)).map(LastSeenProductModel.fromJson);
 }
 
-/** The search page shows the whole list, and each new product rewrites it: thousands would block an old phone. */
+/** The list is shown and rewritten as a whole: thousands of products would block an old phone. */
 const maxKept = 100;
 
 /** Adds a product to the end of the stored list, unless the list already contains it. */

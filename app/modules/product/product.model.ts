@@ -22,7 +22,7 @@ export const ProductImageModel = record("ProductImageModel", {
 });
 export type ProductImageModel = RecordOf<typeof ProductImageModel>;
 
-/** A question that the buyer answers, or a line of the specifications. */
+/** A field with its value, for example a question to the buyer, a line of the specifications, or a login detail. */
 export const AdditionalDataModel = record("AdditionalDataModel", {
   key: text(),
   type: text(),
@@ -149,7 +149,7 @@ export const ProductModel = record("ProductModel", {
   yourBid: json(),
   store: model(StoreDetailModel),
   snatchStartAt: json(),
-  /** As sent by the server. `readBids` decodes them. */
+  /** The bids, as sent by the server. `readBids` decodes them. */
   dataBidders: list(json()),
   highestBid: money(),
   /** The price for which the product was sold. */

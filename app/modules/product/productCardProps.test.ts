@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { ProductModel } from "./product.model";
 import { productCardProps } from "./productCardProps";
 
-test("shows what the server says about a product on its card", () => {
+test("fills a product's card with the data from the server", () => {
   const product = ProductModel.fromJson({
     id: 7,
     name: "Kartu Naga Api",

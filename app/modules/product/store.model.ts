@@ -107,7 +107,7 @@ export const StoreDetailModel = record(
     courierService: list(CourierService),
     regionDistrict: json(),
     user: model(UserModel),
-    // only the store's own page gets and decodes these fields; the store inside a product lacks them
+    // the store inside a product lacks these fields; `StoreHomeModel` decodes those that the store's page shows
     products: json({ key: "product", or: [] }),
     productBestSeller: json(),
     imageable: json({ or: [] }),

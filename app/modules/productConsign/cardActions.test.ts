@@ -25,7 +25,7 @@ test.each([
   },
 );
 
-test("offers to upload missing photos in review and on sale, not for returned, rejected or expired products", () => {
+test("offers to upload missing photos of products in review or on sale, not of returned or expired products", () => {
   const states = ["request", "approve", "change", "return", "decline", "expired"];
   const lacking = states.filter((stReview) => {
     const product = ProductModel({ id: 1, stReview, stock: 1 });

@@ -32,7 +32,7 @@ test.each([
   [200_000, "is", true],
   [205_000, "is", true],
   [205_001, "isn't", false],
-])("the price %i %s curated", (price, _, isCurated) => {
+])("with a curated range from 200000 to 205000, the price %i %s curated", (price, _, isCurated) => {
   const product = ProductModel({ rangePriceMinCurated: 200_000, rangePriceMaxCurated: 205_000 });
   expect(isCuratedPrice(product, price)).toBe(isCurated);
   expect(isCuratedPrice(ProductModel({ rangePriceMinCurated: 1 }), price)).toBe(false);

@@ -43,7 +43,7 @@ export class ResponseConsignBloc extends Bloc<EventOf<typeof ResponseConsignEven
     if (!answered) this.add(ResponseConsignEvent.started());
   }
 
-  /** Sends the answer, then reloads the page below, also after a failure: the offer may have ended. */
+  /** Sends the answer, then reloads the offer's page, also after a failure: the offer may have ended. */
   #answer(request: Promise<string>, work: Work<ResponseConsignState>) {
     return submit(this, "answering", request, work, this.answered?.renew);
   }

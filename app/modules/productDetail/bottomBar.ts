@@ -1,7 +1,7 @@
 import type { ProductModel } from "@/modules/product/product.model";
 import { isSoldOut, type ProductKind } from "@/modules/product/productKind";
 
-/** The bar at the bottom of a product's page: buttons to buy, to bid for a product just sold, or the sale's result. */
+/** What a product page's bottom bar is for: to buy, to bid for a product just sold, or to see the sale's result. */
 export type BottomBarKind = "actions" | "bid" | "result";
 
 export function bottomBarKind(kind: ProductKind, product: ProductModel, isBiddingOver: boolean): BottomBarKind {

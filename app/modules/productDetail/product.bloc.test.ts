@@ -124,7 +124,7 @@ test("marks the given variant as wishlisted", async () => {
   expect(isWishlisted(bloc.state)).toBe(false);
 });
 
-test("sells nothing while the variants have failed to load, and selects the wanted variant after a retry", async () => {
+test("reports missing variants after they failed to load, and selects the given variant after a retry", async () => {
   answers[variants] = noConnection;
   const bloc = await open(12);
   expect([valueIn(bloc.state.detailProduct)?.id, missingChoice(bloc.state)]).toEqual([3, "variants"]);

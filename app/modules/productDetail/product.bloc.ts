@@ -63,7 +63,7 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
       });
       await load(this, "detailProduct", product, work);
       const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
-      // loads similar products only once: after a visit to one of them, the others are still in their places
+      // loads similar products only once, so that their order stays the same after a visit to one of them
       if (categoryId !== null && !valueIn(this.state.relatedProducts)) {
         this.add(ProductEvent.getRelatedProduct({ categoryId }));
       }
@@ -146,7 +146,7 @@ export function missingChoice(state: ProductState): "variants" | "choice" | null
   return variants.length && !productVariantOf(state) ? "choice" : null;
 }
 
-/** Whether the selected variant, or a product that has no variants, is on the member's wishlist. */
+/** Whether the selected variant is on the member's wishlist, or the product itself if no variants are loaded. */
 export function isWishlisted(state: ProductState): boolean {
   const hasVariants = valueIn(state.variant)?.variants.length;
   return (hasVariants ? productVariantOf(state) : valueIn(state.detailProduct))?.isWishlist === 1;

@@ -18,7 +18,7 @@ export type ProductListState = RecordOf<typeof ProductListState>;
 
 const group = "products";
 
-/** The product list of one page, such as that of a category. Some pages let the buyer filter or sort the products. */
+/** The product list on one page, such as a category's page. Some pages let the buyer filter or sort the products. */
 export abstract class ProductListBloc extends Bloc<EventOf<typeof ProductListEvent>, ProductListState> {
   static override readonly lifetime = "sign-in";
 

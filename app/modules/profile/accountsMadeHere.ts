@@ -15,7 +15,7 @@ async function note() {
   if (id !== null) await updateSecureValue(StorageKey.accountsMadeHere, (stored) => [...idsIn(stored), id]);
 }
 
-/** True for an account that `noteAccountMadeHere` remembers: a notice about earlier changes doesn't concern it. */
+/** True for an account that `noteAccountMadeHere` remembers. It gets no notice that all verifications were reset. */
 export async function isMadeHere(id: number | null): Promise<boolean> {
   await noting;
   return idsIn(await readSecureValue(StorageKey.accountsMadeHere)).includes(id);

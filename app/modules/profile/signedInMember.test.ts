@@ -28,7 +28,7 @@ test("sends one request for all callers while the profile is loading", async () 
   expect(getProfile).toHaveBeenCalledOnce();
 });
 
-test("loads the profile again after a failure", async () => {
+test("loads the profile again at the next call after a failure", async () => {
   vi.mocked(getProfile)
     .mockRejectedValueOnce(new NetworkError())
     .mockResolvedValue(UserModel({ id: 7 }));

@@ -15,18 +15,18 @@ import { showSnackBar } from "@/ui/popups/snackBar";
 export type Contact = "phone" | "email";
 
 export const ContactChangeEvent = events<{
-  /** Has the server send a code to the current address, or to the new address if `isNew`. */
+  /** Requests a code for the current phone number or e-mail address, or for the new value if `isNew`. */
   sendCode: { address: string };
   resendCode: void;
   /**
-   * Checks the code, and then closes the page that asked for it. After the code for the new address, returns to the
+   * Checks the code, and then closes the page that asked for it. After the code for the new value, returns to the
    * account settings.
    */
   verify: { code: string; page: Page };
 }>("ContactChangeEvent");
 
 export const ContactChangeState = record("ContactChangeState", {
-  /** True while the member can give a new address: the current address is verified, or there is none. */
+  /** True while the member can enter a new value: the current value is verified, or there is none. */
   isNew: value(false),
   address: value(""),
   sending: value<Loaded<void> | null>(null),
@@ -66,7 +66,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     }),
   });
 
-  /** A member without an address has nothing to verify, and can give a new address at once. */
+  /** If there is no current value, there is nothing to verify: the member can enter a new value at once. */
   constructor(
     readonly contact: Contact,
     present: string | null,
@@ -83,7 +83,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
   }
 
-  /** If there is no response about the new address, checks whether the profile has it. */
+  /** If there is no response about the new value, checks whether the profile contains it. */
   async #verify(code: string) {
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };

@@ -28,7 +28,7 @@ beforeEach(() => {
 test.each([
   [150_000, "/payment?total=50000", 0],
   [null, "/queue", 1],
-])("a first buyer's tap on a won bid of %s ends on %s, with %i failures", async (amountBid, place, failures) => {
+])("a first buyer who taps a won bid of %s sees %s and %i error messages", async (amountBid, place, failures) => {
   vi.mocked(showFailure).mockClear();
   const model = QueueModel({ productId: 7, price: 100_000, amountBid, paymentStatus: 2, isTopup: 1 });
   await new QueueBloc().add(QueueEvent.itemTapAction({ model }));

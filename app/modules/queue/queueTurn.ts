@@ -2,8 +2,8 @@ import { type TurnStatus, turnStatusOf } from "@/modules/bidding/paymentTurn";
 import type { QueueModel } from "./queue.model";
 
 /**
- * The rank of the bidder whose turn to pay comes right before this bidder's. The highest bidder pays first, but the
- * marketplace wants 2 for them.
+ * The rank of the bidder whose turn to pay comes right before this bidder's. Nobody pays before the highest bidder, but
+ * the marketplace wants the app to show 2 there.
  */
 export const rankAhead = ({ rank }: QueueModel) => (rank === 1 || rank === 3 ? 2 : 1);
 
@@ -15,7 +15,7 @@ export function turnOf(entry: QueueModel) {
   return { chip: isOver ? "Expired" : "Menunggu Antrian", notice: noticeOf(status, entry.rank) };
 }
 
-/** If it is the member's turn to pay: `won` for the highest bidder, `next` if the bidders before have not paid. */
+/** When it is the member's turn to pay, the highest bidder gets the notice `won`, and other bidders get `next`. */
 function noticeOf(status: TurnStatus | null, rank: number | null) {
   if (status === "toPay") return rank === 1 ? "won" : "next";
   if (status === "sold") return rank === 1 ? null : "sold";

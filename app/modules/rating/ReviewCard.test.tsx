@@ -3,6 +3,6 @@ import { expect, test } from "vitest";
 import { ReviewCard } from "./ReviewCard";
 import { RatingModel } from "./rating.model";
 
-test("calls an unknown reviewer Anonim in the reviews of a store", () => {
+test("shows an unknown reviewer as Anonim in the reviews of a store", () => {
   expect(renderToStaticMarkup(<ReviewCard review={RatingModel()} ofStore />)).toContain("Anonim");
 });

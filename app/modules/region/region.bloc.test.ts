@@ -11,7 +11,7 @@ const bali = ProvinceModel({ id: 1, name: "Bali" });
 const bandung = CityModel({ id: 32, name: "Bandung" });
 const denpasar = CityModel({ id: 1, name: "Denpasar" });
 
-test("clears the city when another province is chosen, and ignores late districts of that city", async () => {
+test("clears the city when another province is chosen, and ignores a late list of that city's districts", async () => {
   vi.mocked(getProvinces).mockResolvedValue([bali, java]);
   vi.mocked(getCities).mockImplementation(async (_, provinceId) => (provinceId === java.id ? [bandung] : [denpasar]));
   let answer = (_: readonly DistrictModel[]) => {};

@@ -58,8 +58,8 @@ export class RegionalBloc extends Bloc<EventOf<typeof RegionalEvent>, RegionalSt
   }
 
   /**
-   * Loads the missing lists below all chosen levels, not only below the last choice: each choice aborts the loads that
-   * are still running there.
+   * Loads the missing lists below all chosen levels, not only below the last choice, because each choice aborts the
+   * loads that earlier choices have begun.
    */
   #loadMissing(work: Work<RegionalState>) {
     const { selectedProvince: province, selectedCity: city, selectedDistrict: district } = this.state;

@@ -26,7 +26,7 @@ test.each([
   expect(pin).toBeNull();
 });
 
-test("starts with the seller's main address, down to the district, for a store without an address", () => {
+test("fills the form with the seller's main address, down to the district, for a store without an address", () => {
   const main = { address_name: "Jl. Cihampelas No. 17", district_id: 12, district_name: "Coblong", is_selected: 1 };
   const seller = UserModel.fromJson({ addressable: [{ address_name: "Kantor" }, { ...place, ...main }] });
   const { address, region } = firstAddressOf(StoreSellerModel.fromJson({ address: null }), seller);
@@ -43,12 +43,17 @@ test.each([
     {},
   ],
   [
-    "ignores a move from another phone if the map pin was set in the form",
+    "ignores a new district from another phone if the map pin was set in the form",
     { region_id: 13, address: "Jl. Dago 8" },
     { latlongitude: "-6.9,107.6" },
     { region_id: 12, address: "Ruko" },
   ],
-  ["takes over a move from another phone if the form is unchanged", { region_id: 13, address: "Jl. Dago 8" }, {}, {}],
+  [
+    "takes over a new district from another phone if the form is unchanged",
+    { region_id: 13, address: "Jl. Dago 8" },
+    {},
+    {},
+  ],
 ])("%s", (_, there, here, result) => {
   const store = { ...place, region_name: "Coblong", address: "Ruko" };
   const read = (json: object) => addressOf(StoreSellerModel.fromJson({ ...store, ...json }));

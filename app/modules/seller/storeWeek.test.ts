@@ -17,7 +17,7 @@ test("starts with seven closed days for a store without opening hours", () => {
   });
 });
 
-test("joins the days without spaces, and all other values with spaces", () => {
+test('joins the days with "," and all other values with ", "', () => {
   const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };
   const week = [{ ...day, day: "monday" }, { day: "sunday" }].map((json) => OperationalTime.fromJson(json));
   expect(weekFields(week)).toEqual({

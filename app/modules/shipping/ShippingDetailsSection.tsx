@@ -19,7 +19,7 @@ import { addressLines, parcelNumber, recipientLines } from "./shippingDetails";
 import { showShippingGuide } from "./showShippingGuide";
 import { ReceiptNumberCard } from "./view/widget/ReceiptNumberCard";
 
-/** The section about shipping on the page of an order: the sender, the courier, the recipient and the address. */
+/** The section about shipping on the page of an order, with details such as the courier and the recipient. */
 export function ShippingDetailsSection({ bloc, order }: { bloc: OrderBloc; order: TransactionModel }) {
   const { isPurchase } = bloc.key;
   const [driver] = useBloc(bloc, (state) => state.trackingGoSend);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { TrackingHistoryModel } from "@/modules/transaction/tracking.model";
 import { newestFirst } from "./courierHistory";
 
-test("shows the newest step first, and of two steps at the same time, the one that the courier wrote later", () => {
+test("lists the newest step first, even if two steps have the same time, and steps without a date last", () => {
   const written = [
     { desc: "accepted", date: "2026-08-01 09:00:00" },
     { desc: "lost its date", date: null },

@@ -91,7 +91,7 @@ const proofOf = (stop: DelivereeLocationsModel | undefined) =>
 export interface Driver {
   readonly name: string;
   readonly phone: string;
-  /** The number to call. Null or empty if the courier has sent none: `phone` is then only a placeholder. */
+  /** The number to call. Null or empty if the courier has sent no number: `phone` is then only a placeholder. */
   readonly number: string | null;
   readonly photo: string | null;
   readonly plate?: string;

@@ -14,7 +14,7 @@ test.each([
   [77, "Menunggu Dikirim | Pengiriman | Sampai | Selesai"],
   // without a status, the last event decides
   [null, "Menunggu Dikirim* | Pengiriman* | Sampai* | (Selesai)"],
-])("shows the stages of an order with status %s as: %s", (status, drawn) => {
+])("marks the (current) and the reached* stages of an order with status %s: %s", (status, drawn) => {
   const stages = orderStages(OrderStatusModel.fromJson({ status, history }));
   const marks = stages.map(({ title, isReached, isCurrent }) =>
     isCurrent ? `(${title})` : `${title}${isReached ? "*" : ""}`,

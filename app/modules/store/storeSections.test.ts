@@ -11,6 +11,6 @@ test.each([
     ["x", "y"],
     ["banner", "top-selling"],
   ],
-])("shows the first tab's sections for the order %j as %j", (order, sections) => {
+])("if the seller has sorted the sections as %j, the first tab shows %j", (order, sections) => {
   expect(storeSections(order)).toEqual(sections);
 });

@@ -33,22 +33,22 @@ test("returns the answers in the order of the fields, each in the format of its 
 
 test.each([
   [
-    "a top-up with all answers can be paid as a top-up and as a voucher",
+    "with all answers, the buyer can pay for a top-up and for a voucher",
     chosen([userId, server], ["1", "a"]),
     { topup: true, voucher: true },
   ],
   [
-    "a top-up without the last answer can be paid only as a voucher",
+    "without the last answer, the buyer can pay only for a voucher",
     chosen([userId, server], ["1", ""]),
     { topup: false, voucher: true },
   ],
   [
-    "a top-up for a server that no longer exists can be paid only as a voucher",
+    "with a game server that no longer exists, the buyer can pay only for a voucher",
     chosen([userId, server], ["1", "x"]),
     { topup: false, voucher: true },
   ],
-  ["a top-up without questions can be paid only as a voucher", chosen([], []), { topup: false, voucher: true }],
-  ["a disabled top-up can't be paid", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
+  ["without questions, the buyer can pay only for a voucher", chosen([], []), { topup: false, voucher: true }],
+  ["the buyer can't pay for a disabled product", chosen([userId], ["1"], "disabled"), { topup: false, voucher: false }],
 ])("%s", (_, state, can) => {
   expect({ topup: isReady(state, false), voucher: isReady(state, true) }).toEqual(can);
 });

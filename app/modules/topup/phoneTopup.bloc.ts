@@ -164,7 +164,7 @@ const isWhole = (phoneNumber: string) => phoneNumber.length >= 10;
 
 type TypedNumber = Pick<PhoneTopupState, "phoneNumber" | "checkNumber">;
 
-/** The error text for the number; undefined if there is no error, or until the lookup of its operator has ended. */
+/** The error text for the number. Undefined if there is no error, or if the operator has not been looked up yet. */
 export function problemOf({ phoneNumber, checkNumber }: TypedNumber): string | undefined {
   if (checkNumber === null || checkNumber.status === "waiting") return undefined;
   return isWhole(phoneNumber) ? refusalOf(checkNumber)?.message : "Nomornya belum lengkap. Minimal 10 angka ya.";

@@ -43,8 +43,8 @@ export interface TopupPurchase extends Purchase {
 }
 
 /**
- * Loads the current price and the payment methods, then opens the payment page. For phones, a confirmation page comes
- * first, since numbers are easily mistyped. Stops when the user leaves the page.
+ * Loads the current price and the payment methods, then opens the payment page. For phone credit and data packages, a
+ * confirmation page comes first, since phone numbers are easily mistyped. Stops when the user leaves the page.
  */
 export async function preCheckout(chosen: ChosenTopup): Promise<void> {
   const left = leaveSignal();

@@ -10,6 +10,6 @@ test.each([
   [{ courierCode: "lintas:reg", isKiriminAja: 1 }, "booked"],
   [{ courierCode: "lintas:reg", isKiriminAja: 1, bookingCode: "KA-1" }, null],
   [{}, null],
-])("the pickup of a parcel with %o is requested from: %s", (about, service) => {
+])("for a parcel with %o, the service for the pickup request is: %s", (about, service) => {
   expect(pickupService(TransactionModel(about))).toBe(service);
 });

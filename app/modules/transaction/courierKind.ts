@@ -5,7 +5,7 @@ import type { TransactionModel } from "./transaction.model";
  * - `sameDay`: a motorcycle that the marketplace books, with live tracking
  * - `freight`: a truck that the marketplace books, with live tracking
  * - `booked`: a courier who prints the airway bill and needs only a booking code from the seller
- * - `regular`: any other courier, whose receipt number the seller types in
+ * - `regular`: any other courier, whose receipt number the seller enters
  */
 export type CourierKind = "sameDay" | "freight" | "booked" | "regular";
 

@@ -55,7 +55,7 @@ test.each([
   [{ isKiriminAja: 1, statusTransaction: 4 }, "/transaction/detail-booking-code?transaction_id=10"],
   [{ isKiriminAja: 1, statusTransaction: 5 }, "/transaction/order-tracking?transaction_id=10&parcel=main"],
   [{}, "/transaction/order-tracking?transaction_id=10&parcel=main"],
-])("for a parcel with %o, the seller's tracking opens %s", (about, page) => {
+])("tracking an order with %o opens %s for the seller", (about, page) => {
   openTracking(order(about), { isPurchase: false });
   expect(opened()).toBe(page);
 });

@@ -47,7 +47,7 @@ const passedOrder = pageData<TransactionModel>();
 
 /**
  * The order as the previous page knew it, so that this page doesn't have to wait for it. Undefined if the previous page
- * has passed none, and after a link or a reload.
+ * has passed no order, and after a link or a reload.
  */
 export const orderFromPreviousPage = (page: Pick<Page, "id">): TransactionModel | undefined => passedOrder.at(page);
 

@@ -18,7 +18,7 @@ export const choosePurchases = () => chooseTab("Pembelian", "all");
 /** Closes all open pages and shows all sales on the main screen. */
 export const openSales = () => openTab("Penjualan", "all");
 
-/** Opens a page with the purchases of one status. If this page is on top already, it switches to that status. */
+/** Opens the page with the list of purchases, with this filter. If it is on top already, only the filter changes. */
 export function openPurchaseList(status: TransactionStatusType) {
   read(PurchaseListBloc).add(OrderListEvent.setSelectedStatus({ status }));
   pushUnlessOnTop("purchase-transaction");

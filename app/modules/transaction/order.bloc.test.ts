@@ -37,7 +37,7 @@ async function openPage(id: number, isPurchase = true) {
   return bloc;
 }
 
-test("completes only the order on its own page, once for a double tap, and filters the list by completed orders", async () => {
+test("completes only the order of its own page, once for a double tap, and then lists the completed purchases", async () => {
   const [page] = [await openPage(7), await openPage(8)];
   await Promise.all([page.add(OrderEvent.submitCompleteOrder()), page.add(OrderEvent.submitCompleteOrder())]);
   expect(paths("POST")).toEqual(["/v1/order/finish/7"]);
@@ -49,7 +49,7 @@ test.each([
   [7, "waiting"],
   [8, "there"],
 ])(
-  "while the fine for its complaint is loading, an order with status %i has the loading state '%s'",
+  "an order with status %i has the loading state '%s' while the fine for its complaint is loading",
   async (status_transaction, shown) => {
     order = { status_transaction };
     const answers = server.getMockImplementation()!;

@@ -145,8 +145,8 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
   }
 
   /**
-   * Loads the fine for a complaint. A completed order may have one, too: its page still shows where the goods went back
-   * to.
+   * Loads the fine for a complaint. A completed order may have a fine, too: its page still shows where the goods went
+   * back to.
    */
   async #followComplaint(order: TransactionModel, work: Work<OrderState>) {
     const isComplained = !isTopup(order) && ["complained", "complete"].includes(statusOf(order));

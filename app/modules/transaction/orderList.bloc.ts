@@ -33,7 +33,7 @@ export const OrderListState = record("OrderListState", {
 export type OrderListState = RecordOf<typeof OrderListState>;
 
 /**
- * A list of orders, newest first, filtered by one status. `setSelectedStatus` can choose the status before the list is
+ * A list of orders, newest first, with a filter by status. `setSelectedStatus` can choose the filter before the list is
  * opened.
  */
 abstract class OrderListBloc extends Bloc<EventOf<typeof OrderListEvent>, OrderListState> {

@@ -37,7 +37,7 @@ test.each([
   expect(cardStatusLabel(order).label).toBe(label);
 });
 
-test("offers no filter for unpaid orders to sellers, and lists cancelled orders before complaints", () => {
+test("offers sellers the same filters as buyers, except the filter for unpaid orders", () => {
   const texts = "all waiting process send arrived completed declined complained";
   expect(purchaseStatuses.map(statusFilterText).join(" ")).toBe(texts);
   expect(saleStatuses.map(statusFilterText).join(" ")).toBe(texts.replace("waiting ", ""));

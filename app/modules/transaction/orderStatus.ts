@@ -61,7 +61,7 @@ export function orderStatusLabel(status: TransactionStatusType, { isCertified = 
   return { label: status === "waitConfirmation" && isCertified ? "Menunggu Konfirmasi Seller" : label, tone };
 }
 
-/** The statuses of a top-up. The position of each is its code on the server. */
+/** The statuses of a top-up. The position of each status is its code on the server. */
 const topupStatuses = {
   pending: { label: "Menunggu Pembayaran", tone: "running" },
   processing: { label: "Pesanan Diproses", tone: "running" },
@@ -73,7 +73,9 @@ export type TransactionVoucherTopupStatusType = keyof typeof topupStatuses;
 
 export const topupStatusLabel = (status: TransactionVoucherTopupStatusType): StatusLabel => topupStatuses[status];
 
-/** The status of a top-up: its own page has it in `order`, its card in a list in the first product line. */
+/**
+ * Returns the status of a top-up, from the response for its own page. For a top-up in a list, use `cardTopupStatusOf`.
+ */
 export const topupStatusOf = ({ order }: TransactionModel) => topupStatusFromCode(order?.status);
 export const cardTopupStatusOf = ({ productOrders }: TransactionModel) =>
   topupStatusFromCode(productOrders?.[0]?.status);

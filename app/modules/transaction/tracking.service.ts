@@ -30,7 +30,7 @@ export async function getDelivereeTracking(id: number, signal: AbortSignal): Pro
 
 /**
  * Returns the data of a response. Throws an error with the message `nothing` if the server says that there is no data:
- * with a 404 or 410, with `success: false`, or by sending none.
+ * with a 404 or 410, with `success: false`, or with a response without `data`.
  */
 async function dataOr<T>(nothing: string, request: Promise<ApiResponse>, kind: Codec<T>): Promise<T> {
   const response = await nullIfGone(request);

@@ -51,9 +51,9 @@ const cancelStatuses: Record<string, RequestCancelStatusEnum> = {
 };
 
 /**
- * An order in the shapes that the server sends, such as a buyer's whole invoice, one store's part of that invoice (the
- * fields that end in "Toko"), or a single product in `productOrders`. Only `id` is required: any other value that can't
- * be read leaves only its own field empty, and the order stays visible.
+ * An order as the server sends it: for example, a buyer's whole invoice, one store's part of that invoice (the fields
+ * that end in "Toko"), or a single product in `productOrders`. Only `id` is required: any other value that can't be
+ * read leaves only its own field empty, and the order stays visible.
  */
 export const TransactionModel = record("TransactionModel", {
   invoiceNumber: text(),

@@ -67,7 +67,7 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     refreshBadgeCounts();
   };
   useRenewal(catchUp, { about: ["order", "orderChat"], times: valueIn(orders)?.flatMap(autoChangeTimes) });
-  // a newly chosen filter starts at the top of its list
+  // scrolls to the top when a filter is chosen
   useEffect(() => void (orders.query && scroller.current?.scrollTo(0, 0)), [orders.query]);
 
   return (

@@ -88,7 +88,9 @@ function orderEnd(order: TransactionModel, isPurchase: boolean): OrderBar | null
   return status === "waitPayment" ? paymentBar(order, isPurchase) : null;
 }
 
-/** Returns the bar for a top-up's page. Top-ups are neither shipped nor confirmed, so only an unpaid one has a bar. */
+/**
+ * Returns the bar for a top-up's page. Top-ups are neither shipped nor confirmed, so only an unpaid top-up has a bar.
+ */
 export const topupBar = (order: TransactionModel, isPurchase: boolean): OrderBar | null =>
   topupStatusOf(order) === "pending" && !isPaid(order) ? paymentBar(order, isPurchase) : null;
 

@@ -7,7 +7,7 @@ test.each([
   [{ type: "payment_balance", status: "completed", debit: 1 }, { amount: 1, isIncome: false, isDone: true }, null],
   [{ type: "withdraw", status: "pending", debit: 3, credit: 5 }, { amount: 3, isIncome: false, isDone: false }, 7],
   [{ type: null, debit: 0 }, { amount: null, isIncome: false, isDone: false }, 7],
-])("reads the movement %j as %j", (json, shown, withdrawalId) => {
+])("reads the wallet movement %j as %j", (json, shown, withdrawalId) => {
   const movement = UserWithdrawModel.fromJson({ ...json, balanceable_id: 7 });
   expect(movementOf(movement)).toEqual(shown);
   expect(withdrawalIdOf(movement)).toBe(withdrawalId);

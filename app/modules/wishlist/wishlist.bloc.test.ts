@@ -28,7 +28,7 @@ test("removes a product from a long list without reloading the whole list", asyn
   for (const _ of [2, 3]) await bloc.add(WishlistEvent.getWishlists());
   vi.mocked(getWishlistProducts).mockClear();
   bloc.add(WishlistEvent.addDeleteWishlist({ productId: 3, productVariantId: null, isWishlisted: false }));
-  // pages loaded after the removal lack a product each, since their first product has moved up to the page before
+  // page 4 is loaded after the removal: product 7 has moved up to page 3, so the list lacks it until the reload
   await vi.advanceTimersByTimeAsync(100);
   for (const _ of [4, 5]) await bloc.add(WishlistEvent.getWishlists());
   await vi.runAllTimersAsync();

@@ -31,7 +31,7 @@ test.each([
   ["a product", null, product],
   ["a variant", 12, variants],
 ])(
-  "reads from %s whether it is on the wishlist, both before a change and after a change without a response",
+  "checks whether %s is on the wishlist before a change, and again if the change gets no response",
   async (_, productVariantId, now) => {
     const wish = { productId: 7, productVariantId, isWishlisted: true };
     const loseAnswer = () => server.mockResolvedValueOnce(now(0)).mockRejectedValueOnce(new NetworkError());

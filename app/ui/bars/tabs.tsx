@@ -64,7 +64,7 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   build(index);
 
   /**
-   * True after the user has touched the pages: they may be swiping. False while we scroll to a chosen page: then the
+   * True after the user has touched the pages: a swipe may have begun. False while we scroll to a chosen page: then the
    * pages on the way are not mounted.
    */
   const isSwiping = useRef(false);
@@ -121,7 +121,7 @@ function TabPanel({ label, isShown, children }: { label?: string; isShown: boole
   );
 }
 
-/** Scrolls smoothly to a newly chosen page. Jumps there if the window is resized or the tabs were hidden. */
+/** Scrolls smoothly to a newly chosen page. Jumps to the current page when the tabs are resized or shown again. */
 function useScrollToPage(scroller: RefObject<HTMLElement | null>, index: number, onGlide: () => void) {
   const chosen = useRef(index);
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** A dot that marks something new, for example. On the corner of a button, the dot refers to what the button opens. */
+/** A small dot, for example to mark news. On the corner of a button, the dot refers to what the button opens. */
 export const NewsDot = ({ label, onCorner = false }: { label?: string; onCorner?: boolean }) => (
   <span
     role="img"

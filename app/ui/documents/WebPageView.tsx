@@ -7,15 +7,15 @@ import { LoadedView } from "../loading/LoadedView";
 
 interface WebPageViewProps {
   title: string;
-  /** Must be an https address. */
+  /** Must be an https address, except in the sandbox. */
   address: string;
   /** Called with each address that the web view opens, including the first. Browsers don't report this. */
   onVisit?: (url: string) => void;
 }
 
 /**
- * Shows a web page. The caller draws an `AppTopBar` with the same title above it. On phones, the web page covers this
- * whole page as soon as it can be read. Closing the web page there does the same as "back" on this page.
+ * Shows a web page. The caller draws an `AppTopBar` with the same title above it. On phones, a separate web view covers
+ * the app as soon as the web page can be read. Closing the web view does the same as "back".
  */
 export function WebPageView(page: WebPageViewProps) {
   const [failure, setFailure] = useState<Failed | null>(null);

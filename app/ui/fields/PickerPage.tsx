@@ -6,7 +6,7 @@ import { EmptyState } from "../loading/EmptyState";
 import { LoadedView } from "../loading/LoadedView";
 
 interface PickerPageProps<T> {
-  /** What the user chooses, for example "Bank". The hint of the search field says it, too. */
+  /** What the user chooses, for example "Bank". Also shown in the hint of the search field. */
   noun: string;
   title?: ReactNode;
   of: Loaded<readonly T[]>;

@@ -7,7 +7,7 @@ interface PinAddressTileProps {
   onPress: () => void;
 }
 
-/** A text about the pin of an address on the map, with a button to set the pin. */
+/** For an address without a pin on the map: a text, and a button to set the pin. */
 export function PinAddressTile({ address, buttonText, onPress }: PinAddressTileProps) {
   return (
     <div className="flex items-center gap-12 rounded-4 border border-line bg-white px-12 py-8 text-12">

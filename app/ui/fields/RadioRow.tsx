@@ -15,7 +15,7 @@ interface RadioRowProps {
   mark?: "start" | "end" | "none";
   /** A name for the group of choices. Needed if a page asks several questions. */
   question?: string;
-  /** Content below the label that belongs to this choice, such as a text field for another reason. */
+  /** Content below the label, for example a text field if the choice is "another reason". */
   children?: ReactNode;
 }
 

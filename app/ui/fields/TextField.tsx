@@ -226,7 +226,7 @@ function Typing({
 const hasLines = ({ kind, minLines = 1, maxLines = minLines }: Pick<TypingProps, "kind" | "minLines" | "maxLines">) =>
   kind === "multiLine" || maxLines > 1;
 
-/** Moves the focus to a field. A picker opens at once, since no keyboard would show the user that it has the focus. */
+/** Moves the focus to a field. A picker also opens, since no keyboard would show the user where the focus is. */
 function goToField(field: HTMLElement | undefined) {
   if (!field) return hideKeyboard();
   field.focus();

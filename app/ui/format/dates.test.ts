@@ -22,7 +22,7 @@ test.each([
   ["dayMonthTime", "01 Jun, 01:05"],
   ["time", "01:05"],
   ["weekday", "Sabtu, 01 Jun 2024"],
-] as const)("formatDate as %s uses Jakarta's time zone, where the next month has already begun", (style, text) => {
+] as const)("formatDate uses Jakarta's time zone in the style '%s'", (style, text) => {
   expect(formatDate(new Date("2024-05-31T18:05:59Z"), style)).toBe(text);
 });
 
@@ -47,14 +47,14 @@ describe("formatTimeAgo", () => {
     expect(forms.map((form) => formatTimeAgo(ago(passed), { form }))).toEqual(texts);
   });
 
-  test("writes capitals with `titleCase`, 'yang lalu' in the form `points`, and nothing without a date", () => {
+  test("writes capitals with `titleCase`, 'yang lalu' with `points`, and by default nothing for invalid dates", () => {
     expect(formatTimeAgo(ago(2 * day), { titleCase: true })).toBe("2 Hari Lalu");
     expect(formatTimeAgo(ago(45 * day), { form: "points" })).toBe("1 bulan yang lalu");
     expect(formatTimeAgo("kemarin")).toBe("");
   });
 });
 
-test("durations read the server's times as Jakarta time", () => {
+test("durationUntil and durationSince read the server's times as Jakarta time", () => {
   expect(durationUntil("2024-08-17 14:00:00")).toBe(2 * 3_600_000);
   expect(durationSince("2024-08-17 14:00:00")).toBe(-2 * 3_600_000);
   expect(durationUntil("besok")).toBe(0);

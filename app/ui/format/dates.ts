@@ -41,8 +41,8 @@ const units = [
 ] as const;
 
 /**
- * The forms of an age: its largest unit, after how many days the date is shown instead, and the texts for "just now"
- * and "ago".
+ * For each way to write an age: the largest unit, the number of days after which the date is shown instead, and the
+ * texts for "just now" and "ago".
  */
 const ageForms = {
   long: { largest: "tahun", lastDay: Number.POSITIVE_INFINITY, now: "", ago: " lalu" },

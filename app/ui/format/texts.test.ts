@@ -32,7 +32,7 @@ test("withoutGaps shortens a long gap to two empty lines, and keeps shorter gaps
   expect(withoutGaps(`${" ".repeat(500_000)}kak`)).toHaveLength(500_003);
 });
 
-test("isValidEmail tells valid addresses from invalid ones", () => {
+test("isValidEmail accepts only valid addresses", () => {
   const valid = ["a@b.co", "budi.santoso+toko@mail.velunda.co.id", '"budi santoso"@velunda.id', "budi@[127.0.0.1]"];
   const invalid = [
     "",

@@ -7,7 +7,8 @@ import { showSnackBar } from "../popups/snackBar";
 /**
  * Handles the response to a form. If saving fails, shows why, and the form stays as it is. If saving succeeds, calls
  * `onConfirmed`. Without `onConfirmed`, it shows the response if it is a text, and closes the page with the response as
- * its result. `sent` is the request that saves the form, from its bloc, or null before that:
+ * its result. `sent` is the request that saves the form. It comes from the form's bloc, and is null until the form is
+ * sent:
  *
  *     useFormResult(state.saving);
  *     <Button label="Simpan" loading={isLoading(state.saving)} … />

@@ -26,8 +26,8 @@ export function useOpenedForm<T>(name: string, model: { fromJson(json: unknown):
 }
 
 /**
- * Keeps a form's texts and photos on the phone until the server has confirmed `sent`, the request with the form. A
- * locked form is not stored.
+ * Keeps a form's texts and photos on the phone until the server has confirmed `sent`, the request with the form. Stores
+ * nothing if `isLocked` is set, so that a form that was stored earlier is not overwritten.
  */
 export function useKeptForm<T extends { toJSON(): object }>(
   { name, isLocked }: OpenedForm<T>,

@@ -92,7 +92,7 @@ function useOffsetIn(scrollRef: RefObject<HTMLElement | null>, elementRef: RefOb
     setOffset(Math.round(distance + scroller.scrollTop));
   }, [scrollRef, elementRef]);
   // Measures at once, without waiting for the observer. Until the distance is known, the list mistakes the content
-  // above it for rows, and scrolls by the difference when rows change their height.
+  // above it for rows, and scrolls by itself when rows change their height.
   useEffect(measure, [measure]);
   useEffect(() => {
     const scroller = scrollRef.current;

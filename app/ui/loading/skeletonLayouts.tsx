@@ -32,7 +32,7 @@ export interface SkeletonOptions extends Record<FixedLayout, object> {
   /** A list without cards. A row has lines of text, and up to two pictures, whose classes set their size and shape. */
   rows: { count?: number; lines?: number; picture?: string; endPicture?: string };
   sectionBlock: { height: number };
-  /** Adds two lines for the description of a certified store. */
+  /** `isCertified` adds two lines for the store's description. */
   storeHeader: { isCertified?: boolean };
 }
 

@@ -43,8 +43,8 @@ export function useRenewal(renew: () => unknown, { about, id, times = [] }: Show
 
   const moments = times.map(Number).join();
   useEffect(() => {
-    // 2 s later, since a countdown ends up to a second early, and again after a minute, which the server may need to
-    // react
+    // Renews 2 s after each time, since a countdown ends up to a second early. Renews again after a minute, because the
+    // server may react late.
     const looks = moments ? moments.split(",").flatMap((time) => [Number(time) + 2000, Number(time) + 60_000]) : [];
     return onEachMoment(looks, renewSeen);
   }, [moments]);

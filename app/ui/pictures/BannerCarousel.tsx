@@ -65,7 +65,7 @@ export function BannerCarousel({
     const tell = () => follow(carousel?.selectedScrollSnap() ?? 0);
     carousel
       ?.on("select", tell)
-      // fired when the pages have changed, for example
+      // the carousel fires "reInit" when its pages have changed, for example
       .on("reInit", tell)
       .on("pointerDown", () => setHeld(true))
       .on("pointerUp", () => setHeld(false));

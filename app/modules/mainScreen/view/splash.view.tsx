@@ -9,7 +9,8 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 
 /**
- * In milliseconds since the web page began to load, because `index.html` shows the logo before the app's code is there.
+ * The end of the greeting, in milliseconds since the web page began to load: `index.html` shows the logo before the
+ * app's code is there.
  */
 const greetingEnd = 2000;
 

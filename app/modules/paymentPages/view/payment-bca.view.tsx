@@ -6,7 +6,7 @@ import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { PaymentInstructionsView } from "./widget/PaymentInstructionsView";
 import { WaitingPage } from "./widget/WaitingPage";
 
-/** Shows the number of the bank account to which the buyer transfers the money. */
+/** Shows the number of the bank account to which the member transfers the money. */
 export default function VirtualAccountPaymentPage() {
   return (
     <WaitingPage

@@ -10,7 +10,7 @@ import { SkeletonBox } from "@/ui/loading/SkeletonShimmer";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { WaitingPage } from "./widget/WaitingPage";
 
-/** Shows the QR code that the buyer scans with a payment app, from this screen or from a saved picture. */
+/** Shows the QR code that the member scans with a payment app, from this screen or from a saved picture. */
 export default function QrisPaymentPage({ qr_string_code: code }: { qr_string_code: string }) {
   return (
     <WaitingPage

@@ -27,7 +27,7 @@ export function RegionPage({ known = {} }: { known?: KnownRegion }) {
     bloc.add(choice);
     setStep(step + 1);
   };
-  // loads a failed list again, and keeps what is chosen below it
+  // loads a failed list again, and keeps the choices that were made on lower levels
   const continueBelow = () => bloc.add(RegionalEvent.continueBelow());
 
   return (

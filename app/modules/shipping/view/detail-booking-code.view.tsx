@@ -17,7 +17,7 @@ import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
 
 /**
- * Shows the booking code that the courier scans when picking up the parcel. The receipt number then follows
+ * Shows the booking code that the courier scans when picking up the parcel. The receipt number is then saved
  * automatically.
  */
 export default function BookingCodeView({ transaction_id: id }: { transaction_id: number }) {
@@ -90,7 +90,7 @@ function BarcodeCard({ code }: { code: string }) {
   );
 }
 
-/** The barcode on a white page of its own, for scanners that can't read the small one. */
+/** The barcode on a white page of its own, for scanners that can't read the small barcode. */
 const LargeBarcode = ({ code }: { code: string }) => (
   <div className="flex size-full lights-up flex-col bg-white">
     <AppTopBar />

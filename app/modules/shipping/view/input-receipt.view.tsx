@@ -103,7 +103,7 @@ function ReturnForm({ bloc, order, isCertified }: ReturnFormProps) {
 
 interface ReceiptFormProps {
   parcel: SentParcel;
-  /** Whether the sender has to choose a courier. For a return, none has been chosen before. */
+  /** Whether the sender has to choose a courier. For a return, no courier has been chosen before. */
   mustChooseCourier?: boolean;
   /** Information for the sender. */
   children: ReactNode;

@@ -5,7 +5,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { marketplacePictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
-/** Shows who did what, and when. A tap on an activity in a discussion, or on news about the app, opens its page. */
+/** Shows who did what, and when. A tap opens the discussion or the app's news. Other activities open no page. */
 export function ActivityTile({ activity }: { activity: UserActivityModel }) {
   const { type, name, message, createdAt, thumbnail } = activity;
   const isNews = type === "whats_new";
@@ -66,8 +66,8 @@ function People({ activity }: { activity: UserActivityModel }) {
 }
 
 /**
- * Pictures of people in activities use the two storages the other way round: paths with "/master/" are in the members'
- * storage, and all others in the marketplace's own.
+ * People's pictures in activities are not where their paths suggest: paths with "/master/" are in the members' storage,
+ * and all others in the marketplace's own.
  */
 const addressOf = (path: string | null) =>
   path?.includes("/master/") ? pictureUrl(path) : marketplacePictureUrl(path);

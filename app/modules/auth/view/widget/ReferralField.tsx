@@ -36,8 +36,8 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
 }
 
 /**
- * Returns the code to send. If the code was rejected, asks the user whether to go on without it: then the code is
- * empty. Returns undefined if the user wants to correct it.
+ * Returns the code to send. If the typed code was rejected, asks the user whether to go on without a code. Returns an
+ * empty text if the user goes on, and undefined if the user wants to correct the code.
  */
 export async function settleReferralCode(typed: string): Promise<string | undefined> {
   const { isError, referralCode } = read(ReferralBloc).state;

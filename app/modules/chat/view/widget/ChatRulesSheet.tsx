@@ -31,7 +31,7 @@ const rules = [
 
 /**
  * Asks the member to accept the rules before they can write about an order. Resolves to true once the server has
- * confirmed.
+ * confirmed this.
  */
 export const showChatRulesSheet = (orderId: number): Opened<true> =>
   showBottomSheetView<true>((close) => <ChatRulesSheet orderId={orderId} onCancel={() => close()} />, {

@@ -10,7 +10,7 @@ interface UnsentProps {
   room: Pick<ChatRoomBloc<unknown, unknown>, "add">;
 }
 
-/** Shown under a text that is being sent, and under a failed message: the reason, and what the member can do. */
+/** Shows that a text is being sent. Under a failed message, shows the reason and what the member can do. */
 export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: UnsentProps & { canWrite: boolean }) {
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from "react";
 import type { InvertedListHandle } from "@/ui/lists/InvertedList";
 
-/** Returns `show`, which scrolls to a message in the list and highlights it for a few seconds. */
+/** `show` scrolls to a message in the list, and highlights it for a few seconds. */
 export function useHighlight(list: RefObject<InvertedListHandle | null>) {
   const [highlighted, setHighlighted] = useState<string | number | null>(null);
   useEffect(() => {

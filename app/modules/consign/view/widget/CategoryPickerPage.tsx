@@ -18,7 +18,7 @@ import { PickerSkeleton } from "./PickerRow";
 export const openCategoryPicker = (form: ConsignBloc) =>
   pushSheet("category", () => <CategoryPickerPage form={form} />, "Pilih Kategori");
 
-/** Shows the categories, and after a tap the sub-categories of that category. "Back" returns to the categories. */
+/** Shows the categories, and after a tap on a category its sub-categories. "Back" returns to the categories. */
 function CategoryPickerPage({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [{ references, subCategories, details }] = useBloc(form);

@@ -22,7 +22,7 @@ import { FieldLabel } from "./FieldLabel";
 import { FormStep } from "./FormStep";
 import { confirmUpload } from "./UploadConfirmSheet";
 
-/** The last step: the description, and what else the category needs. "Upload" submits the product for review. */
+/** The last step: the description, and details that depend on the category. "Upload" submits the product for review. */
 export function ConsignDetailStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [isWarrantyOn, setWarrantyOn] = useState(() => form.state.details.warranty !== null);

@@ -26,7 +26,7 @@ import { showProceedsConfirmSheet } from "./ProceedsConfirmSheet";
 import { ShippingDetailsCard } from "./ShippingDetailsCard";
 import { VoucherBanner } from "./VoucherBanner";
 
-/** The first step: name, category, price, voucher and packaging. */
+/** The first step: name, category, price, voucher, stock and packaging. */
 export function ConsignNameCategoryStep({ form }: { form: ConsignBloc }) {
   const page = usePage();
   const [{ category, isSaving, hasVouchers, problems }] = useBloc(form, (state) => ({

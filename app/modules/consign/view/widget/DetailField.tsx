@@ -8,7 +8,7 @@ interface DetailFieldProps extends Omit<ComponentProps<typeof TextField>, "value
   name: "productName" | "weight" | "stock" | "length" | "width" | "height" | "productDescription" | "email";
 }
 
-/** A text field for one of the form's details. It reads its text itself: not every letter redraws the whole form. */
+/** A text field for one of the form's details. It reads its text itself, so that not every letter redraws the form. */
 export function DetailField({ form, name, ...field }: DetailFieldProps) {
   const [text] = useBloc(form, ({ details }) => details[name]);
   return (

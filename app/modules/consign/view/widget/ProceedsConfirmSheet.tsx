@@ -31,6 +31,6 @@ function ProceedsConfirmSheet({ form, fee }: { form: ConsignBloc; fee: ConsignFe
   );
 }
 
-/** For a shipped product, the seller also receives the shipping costs, which this amount does not include. */
+/** The proceeds don't include the shipping costs, which the seller also receives for a shipped product. */
 export const proceedsLabel = (category: SubCategoryModel | null) =>
   isGameProduct(category) ? "Dana Diterima" : "Dana Diterima (exc. Ongkir)";

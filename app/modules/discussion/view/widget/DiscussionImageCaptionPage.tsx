@@ -17,7 +17,7 @@ interface DiscussionImageCaptionProps {
   image: PickedFile;
 }
 
-/** Asks for the caption of a picture, and closes once the picture has been published. */
+/** Opens a page for the caption of a picture. The page closes once the picture has been published. */
 export const openImageCaption = (about: DiscussionImageCaptionProps) =>
   pushSheet("discussion-image", () => <DiscussionImageCaptionPage {...about} />, "Kirim Foto");
 

@@ -9,7 +9,7 @@ const waysOn: Readonly<Record<string, { label: string; open: () => void } | unde
   "EDP-002": { label: "Verifikasi Identitas.", open: openIdentityVerification },
 };
 
-/** Why a message was not published. Some reasons have a link to what helps. */
+/** Why a message was not published. Some reasons have a link, for example to the rules. */
 export function Refusal({ refusal: { message, errorCode } }: { refusal: ApiError }) {
   const wayOn = lookUp(waysOn, errorCode);
   return (

@@ -20,7 +20,7 @@ const kinds: Readonly<Record<string, Look>> = {
   shipping: { action: "Segera Kirim & Input Resi", chip: "Menunggu Dikirim" },
   payment: { action: "Segera Lakukan Pembayaran", chip: "Menunggu Pembayaran" },
   arrived: { action: "Segera Selesaikan Pesanan", chip: "Pesanan Sampai", end: "Selesai Otomatis" },
-  // a member who doesn't answer in time usually counts as agreeing
+  // not "Batal Otomatis": a member who doesn't answer in time usually counts as agreeing
   complaint: { action: "Beri Tanggapan Komplain", chip: "", end: "Batas Tanggapan" },
 };
 const other: Look = { action: "Perlu Ditanggapi", chip: "" };

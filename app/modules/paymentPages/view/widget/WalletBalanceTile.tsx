@@ -11,7 +11,10 @@ interface WalletBalanceTileProps {
   onChange: (isOn: boolean) => void;
 }
 
-/** Shows the wallet's balance, with a switch to pay from the wallet. An empty or unknown balance can't pay. */
+/**
+ * Shows the wallet's balance, with a switch to pay from the wallet. The switch is disabled if the balance is 0 or
+ * unknown.
+ */
 export function WalletBalanceTile({ balance, isOn, onChange }: WalletBalanceTileProps) {
   const id = useId();
   return (

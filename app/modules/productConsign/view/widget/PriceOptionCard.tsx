@@ -12,7 +12,7 @@ interface PriceOptionCardProps {
   title: string;
   look: keyof typeof looks;
   range: PriceRange;
-  /** The share of such products that sell at this price, as text from the server. */
+  /** The percentage of similar products that sell at a price in this range, as text from the server. */
   demand: string | null;
   isOpen: boolean;
   onToggle: () => void;

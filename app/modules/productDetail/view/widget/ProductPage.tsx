@@ -59,7 +59,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const pictures = usePictures({ product, productVariant, known: tapped && [tapped.imageUrl ?? ""] });
 
   const load = () => bloc.add(ProductEvent.getDetailProduct());
-  // the product may be changed by the member on another page, by other bidders, and by a turn to pay that ends
+  // the product changes with each bid, when the bidding ends, and when the member's turn to pay begins or ends
   const yourBid = product && yourBidOn(product);
   const times = [useEndOfBidding(product), yourBid && turnChangesAt(yourBid)].flatMap((time) => time ?? []);
   useRenewal(load, { about: "bid", id: productId, times });
@@ -156,7 +156,7 @@ function Variants({ bloc }: { bloc: ProductBloc }) {
   );
 }
 
-/** The similar products. There is no placeholder and no error message, since many products have none. */
+/** The similar products. No placeholder and no error message, since many products have no similar products. */
 function SimilarProducts({ bloc, product: { categoryId } }: { bloc: ProductBloc; product: ProductModel }) {
   const [relatedProducts] = useBloc(bloc, (state) => state.relatedProducts);
   const load = () => categoryId !== null && bloc.add(ProductEvent.getRelatedProduct({ categoryId }));
@@ -184,7 +184,7 @@ function similarCard(product: ProductModel) {
 }
 
 /**
- * Returns when the bidding ends or has ended, for the refresh of the page at that time. The server may drop the time
+ * Returns when the bidding ends or has ended: the product is reloaded at that time. The server may remove the time
  * before it names the winner, so the last known time is kept.
  */
 function useEndOfBidding(product: ProductModel | undefined): Date | null {

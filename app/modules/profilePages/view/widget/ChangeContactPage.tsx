@@ -66,12 +66,11 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   const address = typed ?? present;
   const field = useRef<HTMLInputElement & HTMLTextAreaElement>(null);
   useEffect(() => {
-    // selects the old address, so that typing replaces it
+    // selects the old value, so that typing replaces it
     if (isNew) field.current?.select();
   }, [isNew]);
   const page = usePage();
-  // also closes this page: the server may accept the new address after the user has left the page that asks for the
-  // code
+  // also closes this page: the server may accept the new value after the user has left the page that asks for the code
   useBlocListener(bloc, (last, next) => {
     if (last.isNew && !next.isNew) page.close();
   });

@@ -11,7 +11,7 @@ interface StoreSearchBarProps {
   store?: StoreDetailModel;
 }
 
-/** Opens the search in the products of this store. */
+/** A search bar that opens the search in the products of this store. */
 export function StoreSearchBar({ storeId, store }: StoreSearchBarProps) {
   const name = store && storeTitle(store);
   return (

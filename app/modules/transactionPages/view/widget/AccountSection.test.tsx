@@ -9,10 +9,10 @@ const productOrders = [TransactionModel({ tradingData: [AdditionalDataModel({ ke
 const refunded = { complainAction: solutions.fullRefund, totalReturnBuyer: 50_000 };
 
 test.each([
-  ["was sold", {}, [true, false]],
-  ["was returned for a full refund", refunded, [false, true]],
-  ["stayed with the buyer because nothing was refunded", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
-])("a completed order offers login data only to the owner of an account that %s", (_, complaint, [buyer, seller]) => {
+  ["to the buyer", {}, [true, false]],
+  ["to the seller after a full refund", refunded, [false, true]],
+  ["to the buyer if nothing was refunded", { ...refunded, totalReturnBuyer: 0 }, [true, false]],
+])("a completed order offers an account's login data only %s", (_, complaint, [buyer, seller]) => {
   const order = TransactionModel({ id: 1, statusTransaction: 8, productOrders, ...complaint });
   const isShownTo = (isPurchase: boolean) =>
     renderToStaticMarkup(<AccountSection shown={{ key: { id: 1, isPurchase }, order }} />).includes("Lihat Akun");

@@ -6,7 +6,7 @@ import type { ShownOrder } from "@/modules/transaction/useOrderForm";
 import { Button } from "@/ui/buttons/Button";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 
-/** The button that shows the login data of a sold game account. It is hidden from a member who may not see the data. */
+/** The button that shows the login data of a sold game account, only for members who are allowed to see the data. */
 export function AccountSection({ shown }: { shown: ShownOrder }) {
   const { key, order } = shown;
   const hasAccount = !!order.productOrders?.[0]?.tradingData.length;

@@ -34,7 +34,7 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   const page = usePage();
   const [state] = useBloc(bloc);
   const { isPurchase } = bloc.key;
-  // the page closes when the server has confirmed the step; the member finds the order in its list
+  // the page closes when the server has confirmed the step; the member finds the order in the list of orders
   const sent = bar && sentBy(bar.action, state);
   useFormResult(sent);
   useBlockBack(isLoading(sent));

@@ -12,7 +12,7 @@ interface TopupStatusPanelProps {
   status: TransactionVoucherTopupStatusType;
 }
 
-/** The status of a top-up. Of its automatic ends, only the cancellation is shown. */
+/** The status of a top-up, with the time of its automatic cancellation, but not of its automatic completion. */
 export function TopupStatusPanel({ order, isPurchase, status }: TopupStatusPanelProps) {
   const isUnpaid = order.statusPayment === "PENDING";
   const isOpen = status === "pending" || status === "processing";

@@ -15,7 +15,7 @@ export function TransactionAlertBanner() {
   );
 }
 
-/** The server can put any JSON into this switch, so its fields are checked here. */
+/** The server can put any JSON into `alertTransaction`, so its fields are checked here. */
 function descriptionOf(alert: unknown): string | null {
   if (typeof alert !== "object" || !alert || !("show" in alert) || !("description" in alert)) return null;
   return alert.show === true && typeof alert.description === "string" ? alert.description : null;

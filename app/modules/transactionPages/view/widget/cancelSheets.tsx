@@ -20,8 +20,8 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
  */
 
 /**
- * Cancels an order, or asks the other side to agree if that is necessary. Buyers and sellers choose from different
- * reasons.
+ * Lets the member cancel an order. A certified store has to agree first if the buyer cancels. Buyers and sellers choose
+ * from different reasons.
  */
 export function showCancelOrderSheet(shown: ShownOrder) {
   return showBottomSheetView<string>(() => <CancelOrderSheet shown={shown} />);

@@ -8,8 +8,8 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
 /**
  * Asks a buyer what the complaint is about: goods that have not arrived, or goods that have arrived with a problem.
- * Only the choice that fits the order's status is enabled. While the parcel is on its way, the sheet follows that
- * status. For an order that has arrived, pass it as `arrived`: the sheet then ignores later changes.
+ * Only the choice that fits the order's status is enabled. While the parcel is on its way, the sheet updates when the
+ * status changes. If the order has arrived, pass it as `arrived`: the sheet then ignores later changes.
  */
 export function chooseComplaintType(bloc: OrderBloc, arrived?: TransactionModel) {
   return showBottomSheetView<TransactionModel>((close) => (
