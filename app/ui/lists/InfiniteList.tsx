@@ -48,9 +48,14 @@ export function InfiniteList<T>({
     <div ref={list}>
       <Virtualizer data={items} scrollRef={scrollRef} startMargin={offset} keepMounted={kept}>
         {(item) => (
-          // `Virtualizer` turns off pointer events while it scrolls: taps that begin or end then would be lost
+          // `Virtualizer` turns off pointer events while it scrolls: taps that begin or end then would be lost. It also
+          // hides a row that has moved until the row is measured: a hidden row would lose the focus
           // biome-ignore lint/a11y/noStaticElementInteractions: it only listens for the focus
-          <div key={keyOf(item) ?? undefined} className="pointer-events-auto contents" onFocus={() => onUse(item)}>
+          <div
+            key={keyOf(item) ?? undefined}
+            className="pointer-events-auto contents focus-within:visible"
+            onFocus={() => onUse(item)}
+          >
             {children(item)}
           </div>
         )}
