@@ -59,7 +59,7 @@ test("closes a page on a long swipe from its left edge", async ({ page }) => {
 });
 
 test("closes a picture on a swipe even if its animation never ends", async ({ page }) => {
-  await page.goto("/kit?group=media");
+  await page.goto("/kit?group=pictures");
   await page.getByRole("button", { name: "Lihat gambar 1" }).click();
   await expect(page.getByRole("dialog", { name: "Foto" })).not.toHaveAttribute("data-motion");
   await page.evaluate(() => {

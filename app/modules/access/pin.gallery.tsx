@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { UnknownOutcomeError } from "@/core/api";
 import { Button } from "@/ui/buttons/Button";
-import { nextResendAt, ResendCodeLine } from "@/ui/forms/ResendCodeLine";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { askForPin } from "./askForPin";
 import { PinPad } from "./PinPad";
@@ -10,13 +9,11 @@ import { checkPinOrBiometric } from "./pin.service";
 export default function PinPieces() {
   const [pin, setPin] = useState("123456");
   const [outcome, setOutcome] = useState("Belum ditanya");
-  const [resendAt, setResendAt] = useState(nextResendAt);
   const pad = { value: pin, onChange: setPin, title: "Konfirmasi PIN", subtitle: "Buat pin untuk keamanan transaksi." };
   const show = async (answer: Promise<boolean | "unknown">) => {
     const outcomes = { true: "PIN diterima", false: "Tidak jadi", unknown: "Belum diketahui" };
     setOutcome(outcomes[`${await answer}`]);
   };
-  const resend = { availableAt: resendAt, loading: false, onResend: () => setResendAt(nextResendAt()) };
   return (
     <>
       <Piece name="askForPin">
@@ -31,13 +28,6 @@ export default function PinPieces() {
         />
         <Button label="Tanya PIN tutup akun" onPress={() => show(askForPin({ usedFor: "profile" }))} />
         <p role="status">{outcome}</p>
-      </Piece>
-      <Piece name="ResendCodeLine">
-        <ResendCodeLine {...resend} />
-        <ResendCodeLine {...resend} wording="pin" />
-        <ResendCodeLine {...resend} wording="pin" availableAt={new Date(0)} />
-        <ResendCodeLine {...resend} loading />
-        <ResendCodeLine {...resend} wording="contact" loading />
       </Piece>
       <Piece name="PinPad">
         <PinPad {...pad} result="wrong" errorText="PIN salah." />

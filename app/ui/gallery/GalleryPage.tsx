@@ -4,18 +4,22 @@ import { AppTopBar } from "../bars/AppTopBar";
 const groups = Object.entries(import.meta.glob<{ default: ComponentType }>("/app/**/*.gallery.tsx")).map(
   ([file, load]) => ({
     name: /([^/]+)\.gallery/.exec(file)?.[1] ?? file,
+    isInKit: file.startsWith("/app/ui/"),
     Group: lazy(load),
   }),
 );
 
-/** Shows the components of all `*.gallery.tsx` files in their variants. `/kit?group=buttons` shows only one file. */
+/**
+ * Shows the components of the UI kit in their variants. `/kit?group=buttons` shows only those of `buttons.gallery.tsx`,
+ * which may also be in a module.
+ */
 export default function GalleryPage({ group }: { group: string }) {
   return (
     <>
       <AppTopBar title="Kit" showBack={false} elevated />
       <div className="flex-1 overflow-y-auto pb-32">
         {groups
-          .filter(({ name }) => !group || name === group)
+          .filter(({ name, isInKit }) => (group ? name === group : isInKit))
           .map(({ name, Group }) => (
             <section key={name} aria-label={name}>
               <h2 className="bg-surface px-16 py-8 font-semibold text-16">{name}</h2>

@@ -1,6 +1,19 @@
+import { useState } from "react";
+import { Button } from "../buttons/Button";
 import { Piece } from "../gallery/GalleryPage";
+import { showSnackBar } from "../popups/snackBar";
+import { PageDots } from "../progress/PageDots";
+import { scaleHeight } from "../scale";
+import { BannerCarousel } from "./BannerCarousel";
+import { showImageGallery } from "./ImageGalleryViewer";
 import { NetworkAvatar } from "./NetworkAvatar";
 import { NetworkImageView } from "./NetworkImageView";
+import { showVideo } from "./VideoViewerPage";
+
+const banners = ["cards", "console", "figure"].map(
+  (motif) => `banner/${motif}/Promo Akhir Pekan/Diskon sampai 50%25.svg`,
+);
+const pictures = [1, 2, 3, 4, 5].map((index) => `produk/cards/12-${index}.svg`);
 
 export default function Pictures() {
   return (
@@ -19,6 +32,68 @@ export default function Pictures() {
           <NetworkAvatar url={null} size={48} />
         </div>
       </Piece>
+      <Piece name="BannerCarousel">
+        <Banners />
+        <Banners share={0.8} enlarge={0.3} />
+      </Piece>
+      <Piece name="ImageGalleryViewer">
+        <Photos />
+      </Piece>
+      <Piece name="VideoViewerPage">
+        <Button label="Putar video" onPress={async () => showVideo(await filmDots())} />
+      </Piece>
     </>
   );
+}
+
+function Banners({ share = 1, enlarge }: { share?: number; enlarge?: number }) {
+  const [page, setPage] = useState(0);
+  return (
+    <>
+      <BannerCarousel
+        height={scaleHeight(110)}
+        share={share}
+        enlarge={enlarge}
+        autoPlayMs={4000}
+        page={page}
+        onPageChange={setPage}
+        pages={banners.map((url) => (
+          <NetworkImageView key={url} url={url} className="h-full w-full px-4 *:rounded-8" />
+        ))}
+      />
+      <PageDots count={banners.length} current={page} />
+    </>
+  );
+}
+
+function Photos() {
+  const open = async (initialIndex: number) => {
+    const number = await showImageGallery({ imageUrls: pictures, initialIndex, caption: "Kartu langka, kondisi baik" });
+    showSnackBar(`Terakhir dilihat: gambar ${number}`);
+  };
+  return (
+    <div className="flex gap-8">
+      {pictures.slice(0, 3).map((url, index) => (
+        <button key={url} type="button" aria-label={`Lihat gambar ${index + 1}`} onClick={() => open(index)}>
+          <NetworkImageView url={url} className="size-56 rounded-8" />
+        </button>
+      ))}
+    </div>
+  );
+}
+
+/** Records a video of three seconds, in which a row of coloured bars grows. */
+async function filmDots(): Promise<string> {
+  const canvas = Object.assign(document.createElement("canvas"), { width: 640, height: 360 });
+  const drawing = canvas.getContext("2d");
+  const recorder = new MediaRecorder(canvas.captureStream(30));
+  const film = new Promise<Blob>((done) => recorder.addEventListener("dataavailable", ({ data }) => done(data)));
+  recorder.start();
+  for (let dot = 0; dot < 30; dot++) {
+    if (drawing) drawing.fillStyle = `hsl(${dot * 12} 70% 60%)`;
+    drawing?.fillRect(20 + dot * 20, 100, 16, 160);
+    await new Promise((wait) => setTimeout(wait, 100));
+  }
+  recorder.stop();
+  return URL.createObjectURL(await film);
 }

@@ -4,6 +4,7 @@ import { waiting } from "@/core/loaded";
 import { Piece } from "../gallery/GalleryPage";
 import { productNumbers, sampleCard } from "../gallery/sampleProducts";
 import { EmptyState } from "../loading/EmptyState";
+import { CategoryTile } from "./CategoryTile";
 import { CheckoutDeadlineLabel } from "./CheckoutDeadlineLabel";
 import { DiscountBanner } from "./DiscountBanner";
 import { ProductCard } from "./ProductCard";
@@ -14,6 +15,7 @@ import { RatingBadge } from "./RatingBadge";
 import { SecuredTransactionBadge } from "./SecuredTransaction";
 import { StoreName } from "./StoreName";
 
+const nothing = () => {};
 const hour = 3_600_000;
 const certified = { certified: true, storeName: "Toko Kartu Nusantara", rating: 4.05, ratingCount: 1240 };
 const bidding = {
@@ -44,6 +46,19 @@ export default function Products() {
       </Piece>
       <Piece name="ProductSummaryCard">
         <ProductSummaryCard imageUrl="/produk/cards/7-1.svg" name="Kartu Naga Langit Holo" line="1 x Rp350.000" />
+      </Piece>
+      <Piece name="CategoryTile">
+        <div className="flex gap-12">
+          <div className="size-100">
+            <CategoryTile imageUrl="/kategori/cards/50.svg" title="Kartu Koleksi" onPress={nothing} />
+          </div>
+          <div className="h-120 w-90">
+            <CategoryTile imageUrl="/kategori/console/11.svg" title="Konsol" onPress={nothing} ribbon="s.d. 30%" />
+          </div>
+          <div className="h-120 w-90">
+            <CategoryTile imageUrl={null} title="Buku dan Majalah Lama" onPress={nothing} />
+          </div>
+        </div>
       </Piece>
       <Piece name="DiscountBanner">
         <DiscountBanner price={90_000} cut={10_000} initialPrice={100_000} percent={10} />
