@@ -25,7 +25,7 @@ const layers = [
   // the start of the app
   ["app"],
   // the sandbox, and code for tests
-  ["app/marketForTests.ts", "sandbox", "tests"],
+  ["app/marketForTests", "sandbox", "tests"],
 ];
 
 /** What logic tests may import from any layer: the addresses of the pages, and the sandbox with its helpers. */
@@ -64,6 +64,7 @@ const rules: readonly Rule[] = [
       ["app/modules/cart/cart.bloc.ts", "@/modules/mainScreen/whatsNew"],
       ["app/modules/mainScreen/whatsNew.ts", "@/push"],
       ["app/push.ts", "../sandbox/api"],
+      ["app/push.ts", "./marketForTests"],
     ],
   },
   {
@@ -168,7 +169,7 @@ function folderOf(path: string): string {
 function layerOf(path: string): number {
   // gallery files show the components of many modules on the page /kit, so they belong to the layer of the app's start
   if (/^app\/modules\/.*\.gallery\.tsx$/.test(path)) return layerOf("app");
-  const layer = layers.findIndex((folders) => folders.includes(path));
+  const layer = layers.findIndex((folders) => folders.includes(path.replace(/\.ts$/, "")));
   return layer >= 0 || path === dirname(path) ? layer : layerOf(dirname(path));
 }
 

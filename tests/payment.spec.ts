@@ -434,7 +434,7 @@ for (const [title, next, hears] of [
     await page.evaluate((saved) => localStorage.setItem("velunda.access_token", JSON.stringify(saved)), token);
     await page.goto("/");
     // the reminder appears above the main screen
-    await expect(page.getByRole("navigation", { name: "Menu utama" })).toBeVisible();
+    await expect(page.getByRole("navigation", { name: "Menu utama", includeHidden: true })).toBeVisible();
     await page.waitForTimeout(2_000);
     await expect(page.getByText("Cek Dulu Pesananmu")).toHaveCount(hears);
   });

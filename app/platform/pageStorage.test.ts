@@ -19,3 +19,9 @@ test("doesn't bring back a value that was removed while it was being written to 
   await writing;
   expect(await pageStorage.read("draft")).toBeUndefined();
 });
+
+test("keeps the newer value if only the older value could be stored", async () => {
+  vi.mocked(set).mockResolvedValueOnce();
+  await Promise.all([pageStorage.write("draft", "Halo"), pageStorage.write("draft", "Halo kak")]);
+  expect(await pageStorage.read("draft")).toBe("Halo kak");
+});

@@ -188,6 +188,8 @@ test("keeps the error of the last reload when an earlier reload succeeds afterwa
   await earlier;
   // the page repeats a failed renewal
   expect(room.state.messages).toMatchObject({ status: "there", renewal: { status: "failed" } });
+  await room.add(ChatRoomEvent.getChats());
+  expect(room.state.messages).toMatchObject({ status: "there", renewal: null });
 });
 
 test("sends the quote with the next text in a chat where pictures can't have a quote", async () => {
