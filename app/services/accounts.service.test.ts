@@ -47,7 +47,7 @@ test("deletes the stored searches and token before the logout request, which sti
 test.each([
   ["a logout", signOut],
   ["the account was closed", forgetAccount],
-])("deletes the push token at the next start, and not again, if its deletion failed after %s", async (_, leave) => {
+])("if deleting the push token fails after %s, deletes the token once, at the next start", async (_, leave) => {
   recordRequests(() => Promise.reject(new TypeError("offline")));
   vi.mocked(deleteMessagingToken).mockRejectedValueOnce(new Error("offline"));
   await leave();

@@ -81,6 +81,9 @@ export const stillOnPhone = (photo: ConsignImage | null) => (photo?.file ? picke
 export const unsentPhotos = (slots: PhotoSlots): readonly number[] =>
   slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
 
-/** False during the upload, and after it until the form is opened again: the photo's id is not known yet. */
+/**
+ * Whether the photo can be removed. This is impossible during its upload. Afterwards, the removal needs the photo's id,
+ * which is known only when the form is opened again.
+ */
 export const canRemove = ({ id, isUploaded, upload }: ConsignImage) =>
   isUploaded ? id !== null : upload?.status !== "waiting";

@@ -8,7 +8,7 @@ const item = { type: "account_item", productOrders: [order({})] };
 
 const certified = { isOrderCertified: 1 };
 test.each<[string, string, string, object]>([
-  // the case, the bar on the page for the buyer and for the seller (main button + menu or chat beside it), the order
+  // the case, the buyer's bar, the seller's bar (each: main button + menu or chat beside it), the order
   ["an unpaid order", "Lanjut Bayar", "Chat Pesanan", { statusTransaction: 2 }],
   ["an order whose payment has arrived", "", "Chat Pesanan", { statusTransaction: 2, statusPayment: "PAID" }],
   ["an order that is still open to bids", "", "", { statusTransaction: 3 }],

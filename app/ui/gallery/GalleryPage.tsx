@@ -10,8 +10,8 @@ const groups = Object.entries(import.meta.glob<{ default: ComponentType }>("/app
 );
 
 /**
- * Shows the components of the UI kit in their variants. `/kit?group=buttons` shows only those of `buttons.gallery.tsx`,
- * which may also be in a module.
+ * Shows the components of the UI kit in their variants. `/kit?group=NAME` shows only the components of
+ * `NAME.gallery.tsx`, a file of the UI kit or of a module.
  */
 export default function GalleryPage({ group }: { group: string }) {
   return (

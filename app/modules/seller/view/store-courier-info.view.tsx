@@ -38,7 +38,8 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     // the registration is complete only if the store also has an address
     if (bloc.store.status === 0 && bloc.store.address) return welcomeSeller();
     showSnackBar(message, { kind: "success" });
-    // if there were no couriers before, the page below may be the address form, which is finished
+    // If there were no couriers before, the address form may have opened this page. The address is already saved, so the
+    // seller does not return to that form.
     if (before.length) page.close();
     else goToNamedRoute("seller-profile");
   });

@@ -16,7 +16,7 @@ interface ProductPicturesProps {
   isSoldOut: boolean;
   /** Null until the product is loaded. */
   price: ProductPrice | null;
-  /** Hides the dots or the price, and disables the gallery, because the page has been scrolled down. */
+  /** True when the page is scrolled down: the page dots or the price are hidden, and a tap opens no gallery. */
   isCollapsed: boolean;
 }
 
