@@ -1,6 +1,6 @@
 import type { Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
-import { type Failed, failed, there, valueIn, type Waiting, waiting } from "@/core/loaded";
+import { type Failed, failed, failureOf, there, valueIn, type Waiting, waiting } from "@/core/loaded";
 import { noList } from "@/core/paging";
 import { type ChatMessage, type ChatPage, chatPageSize } from "./chatMessage";
 import type { ChatRoomBloc, ChatRoomState } from "./chatRoom.bloc";
@@ -20,8 +20,6 @@ export class MessageLoader<R, A> {
   #lastWhole = 0;
   /** The number of the latest request that was answered. */
   #answered = 0;
-  /** The state of the last request until it is answered. */
-  #renewal: Waiting | Failed | null = null;
   /** The number of the last request before `markStale` was called; 0 if the list is not stale. */
   #staleSince = 0;
 
@@ -62,7 +60,6 @@ export class MessageLoader<R, A> {
     const turn = ++this.#asked;
     if (isWhole) this.#lastWhole = turn;
     const showState = (state: Waiting | Failed) => {
-      this.#renewal = state;
       const { messages } = this.room.state;
       const isThere = messages.status === "there";
       const next = isThere ? { ...messages, renewal: state } : { ...noList, ...state };
@@ -80,7 +77,6 @@ export class MessageLoader<R, A> {
         // answer, but doesn't say whether an unsent message has arrived
         if (turn < this.#answered) return isLatest || this.isStale ? this.renew(work, { isWhole }) : undefined;
         this.#answered = turn;
-        if (turn === this.#asked) this.#renewal = null;
         if (turn > this.#staleSince) this.#staleSince = 0;
         items = [...items, ...unknownAmong(answer.items, items)];
         const isLast = answer.isLast || !answer.items.length;
@@ -144,7 +140,7 @@ export class MessageLoader<R, A> {
     const foreign = items.filter(({ isOwn }) => !isOwn);
     const firstUnread = last.messages.status === "there" ? last.firstUnread : (foreign[unread - 1]?.id ?? null);
     // if a later request has failed, it still has to be repeated
-    const renewed = { ...pagesOf(messages, { hasReachedMax }), renewal: this.#renewal };
+    const renewed = { ...pagesOf(messages, { hasReachedMax }), renewal: failureOf(last.messages) };
     return last.copyWith({ messages: renewed, about, firstUnread });
   }
 }
