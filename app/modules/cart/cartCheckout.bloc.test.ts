@@ -102,6 +102,11 @@ test.each<[string, () => unknown, string]>([
     "Biaya pengirimannya baru saja berubah. Cek lagi ya.",
   ],
   [
+    "a higher price of the insurance",
+    () => (market.insurance = 90_000),
+    "Biaya pengirimannya baru saja berubah. Cek lagi ya.",
+  ],
+  [
     "a changed address",
     () => (market.addresses = [{ ...home, city_name: "Jakarta" }]),
     "Alamat Rumah baru saja berubah. Cek lagi ya.",
@@ -125,5 +130,5 @@ test("checks the purchase before the payment, even if each kind of request fails
     throw new NetworkError();
   });
   expect(await purchase?.changes?.(new AbortController().signal)).toBe("");
-  expect(lost.size).toBe(3);
+  expect(lost.size).toBe(4);
 });

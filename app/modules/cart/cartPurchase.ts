@@ -1,9 +1,9 @@
 import { tryTwice } from "@/core/api";
 import { changeOfAddress } from "@/modules/address/changeOfAddress";
-import { cartTotals, isKnown } from "@/modules/checkout/checkoutTotals";
+import { cartTotals, goodsTotal, isKnown } from "@/modules/checkout/checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "@/modules/checkout/noticeOfChange";
 import { withOffers } from "@/modules/checkout/parcel";
-import { getShippingDeliveryService } from "@/modules/checkout/shipping.service";
+import { getShippingDeliveryService, withPresentInsurance } from "@/modules/checkout/shipping.service";
 import type { Purchase } from "@/modules/payment/beginPayment";
 import { addressIdOf } from "@/modules/profile/address.model";
 import { getCartCheckout, processOrder } from "./cart.service";
@@ -47,11 +47,11 @@ export function purchaseOf(state: CartCheckoutState, checkout: CartCheckoutModel
       const notice = noticeOfChange(goodsIn(cart), goodsIn(present.cart));
       if (notice) return notice;
       const offers = cart.map(async (store) => {
-        const parcel = withOffers(
-          parcelOf(state, store),
-          await tryTwice(() => getShippingDeliveryService(deliveryRequestFor(store, state), signal)),
-        );
-        return [store.id, parcel] as const;
+        const [couriers, insured] = await Promise.all([
+          tryTwice(() => getShippingDeliveryService(deliveryRequestFor(store, state), signal)),
+          withPresentInsurance(parcelOf(state, store), goodsTotal(store.products), signal),
+        ]);
+        return [store.id, withOffers(insured, couriers)] as const;
       });
       const now = state.copyWith({ parcels: Object.fromEntries(await Promise.all(offers)) });
       return noticeOfFees(totals, totalsOf(now, present));

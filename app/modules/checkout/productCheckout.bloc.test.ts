@@ -88,3 +88,19 @@ test("checks the purchase before the payment, even if each kind of request fails
   expect(await purchaseOf(bloc.state)?.changes?.(new AbortController().signal)).toBe("");
   expect(lost.size).toBe(2);
 });
+
+test("reports a higher price of the insurance just before the order", async () => {
+  let insurance_fee = 1_000;
+  // one response for both the addresses and the insurance fees
+  const others = () => [{ id: 1, code: "kilat", insurance_fee }];
+  server.mockImplementation(async (request) => answer(isCheckout(request) ? prepared() : others()));
+  const bloc = begin();
+  const [courier] = valueIn(bloc.state.parcel.offers) ?? [];
+  await bloc.add(ProductCheckoutEvent.choose({ courier, isInsurance: true }));
+  await vi.waitUntil(() => purchaseOf(bloc.state));
+  const purchase = purchaseOf(bloc.state);
+  const change = () => purchase?.changes?.(new AbortController().signal);
+  expect(await change()).toBe("");
+  insurance_fee = 90_000;
+  expect(await change()).toBe("Biaya pengirimannya baru saja berubah. Cek lagi ya.");
+});

@@ -11,6 +11,7 @@ import { isKnown, productTotals } from "./checkoutTotals";
 import { noticeOfChange, noticeOfFees } from "./noticeOfChange";
 import { withOffers } from "./parcel";
 import { lineOf, type ProductCheckoutState } from "./productCheckout.bloc";
+import { withPresentInsurance } from "./shipping.service";
 
 export const totalsOf = (state: ProductCheckoutState) =>
   productTotals(lineOf(state), state.parcel, state.checkoutData.woodenPackingFee);
@@ -44,9 +45,12 @@ export function purchaseOf(state: ProductCheckoutState): Purchase | null {
       const moved = await changeOfAddress(selectedAddress, signal);
       if (moved) return moved;
       const purchase = { ...goods, addressId: order.addressId, isWoodPacking };
-      const present = await tryTwice(() => getProductCheckout(purchase, signal));
+      const [present, insured] = await Promise.all([
+        tryTwice(() => getProductCheckout(purchase, signal)),
+        withPresentInsurance(parcel, totals.goods, signal),
+      ]);
       const notice = noticeOfChange([product], [present.productModel]);
-      const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(parcel, present.shippings) });
+      const now = totalsOf({ ...state, checkoutData: present, parcel: withOffers(insured, present.shippings) });
       return notice || noticeOfFees(totals, now);
     },
     order: (payment) => submitProductCheckout({ ...order, ...payment }),

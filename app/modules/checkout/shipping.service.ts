@@ -1,7 +1,9 @@
-import { apiGet, apiPost } from "@/core/api";
+import { apiGet, apiPost, tryTwice } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
+import { there } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
+import type { Parcel } from "./parcel";
 import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
 
 /** One store's part of the cart, with the address to which it is sent. */
@@ -33,4 +35,11 @@ export async function getShippingInsuranceFees(
   if (price === null) throw new TypeError("Nobody knows what the goods cost");
   const options = { headers: authorizedHeaders, query: { price }, signal };
   return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, { required: true }));
+}
+
+/** Returns the parcel with the present price of its insurance. `price` is the price of its goods. */
+export async function withPresentInsurance(parcel: Parcel, price: Amount, signal: AbortSignal): Promise<Parcel> {
+  if (!parcel.isInsurance) return parcel;
+  const insurances = await tryTwice(() => getShippingInsuranceFees(price, signal));
+  return parcel.copyWith({ insurances: there(insurances) });
 }
