@@ -1,12 +1,17 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { ApiError, ApiResponse } from "@/core/api";
+import { ApiError, ApiResponse, reportFailuresTo } from "@/core/api";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
+import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
+import { occasionOf } from "@/modules/access/askToSignIn";
+import { deleteAccountPermanently } from "@/modules/closeAccount/closeAccount.service";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
+import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { routes } from "@/routes";
 import { apiFailures } from "./apiFailures";
 
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/modules/profile/verificationPrompts", () => ({ showVerificationRequiredSheet: vi.fn() }));
 
 const nothing = () => null;
@@ -31,7 +36,7 @@ test.each([
 });
 
 test("asks the member to sign in again after an expired session, but not while they are logging out", async () => {
-  const expiry = { method: "GET", token: "token" };
+  const expiry = { method: "GET", path: "/profile", token: "token" };
   await session.begin("token");
   await session.leave();
   await apiFailures.sessionExpired(expiry);
@@ -42,4 +47,15 @@ test("asks the member to sign in again after an expired session, but not while t
   await apiFailures.sessionExpired(expiry);
   expect(readStack().at(-1)?.name).toBe("auth");
   expect(session.isLoggedIn).toBe(false);
+});
+
+test("reports an expired session, not a closed account, if the session ends before the account is closed", async () => {
+  reportFailuresTo(apiFailures);
+  vi.stubGlobal("fetch", async () => Response.json({ error_code: "ETA-401" }, { status: 401 }));
+  await session.begin("token");
+  await writeSecureValue(StorageKey.lastSearch, ["naga"]);
+  const reason = ReasonDeletionModel({ id: 1, name: "Terlalu banyak notifikasi" });
+  await expect(deleteAccountPermanently({ reason, customReason: "" })).rejects.toThrow();
+  expect(occasionOf(readStack().at(-1)!)?.reason).toBe("Sesi kamu sudah berakhir. Masuk lagi ya.");
+  expect(await readSecureValue(StorageKey.lastSearch)).toEqual(["naga"]);
 });

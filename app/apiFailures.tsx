@@ -6,6 +6,7 @@ import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { readSecureValue, StorageKey } from "@/core/storage";
 import { askToSignIn } from "@/modules/access/askToSignIn";
+import { closingPath } from "@/modules/closeAccount/closeAccount.service";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { Button } from "@/ui/buttons/Button";
@@ -30,11 +31,11 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
  * Opens the sign-in page, from where the same member returns to what they were doing. A late response to a request of
  * an earlier session is ignored. A guest is asked to sign in only after an action, not because something was loaded.
  */
-const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, token }) => {
+const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, path, token }) => {
   if (session.isBeingLeft) return;
   if (token && token === session.token) {
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
-    const isClosed = Boolean(await readSecureValue(StorageKey.accountIsClosing));
+    const isClosed = path !== closingPath && Boolean(await readSecureValue(StorageKey.accountIsClosing));
     const reason = isClosed ? "Akun kamu sudah ditutup." : "Sesi kamu sudah berakhir. Masuk lagi ya.";
     // opened before the session ends, because covered pages keep what they show
     if (token === session.token) askToSignIn({ reason, endedSessionOf });

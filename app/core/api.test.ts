@@ -209,11 +209,11 @@ test("reports an expired or missing session, with the token that the request car
   answer(401, { error_code: "ETA-401" });
   const request = apiGet("/profile", { headers: authorizedHeaders });
   await expect(request).rejects.toMatchObject({ isShown: true });
-  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "GET", token: "token-1" });
+  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "GET", path: "/profile", token: "token-1" });
   await session.end();
   answer(401, { message: "ETA-401" });
   await expect(apiPost("/cart", { headers: authorizedHeaders })).rejects.toBeInstanceOf(ApiError);
-  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", token: null });
+  expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", path: "/cart", token: null });
 });
 
 test("looks for a change that got no response, and reports an unknown outcome if it is not found", async () => {

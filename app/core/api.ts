@@ -87,7 +87,7 @@ async function request(
   if (status === 200) return response;
   const failure = new ApiError(response);
   if (isOurs && needsSignIn(failure)) {
-    await reporter.sessionExpired({ method, token: own.Authorization?.slice("Bearer ".length) ?? null });
+    await reporter.sessionExpired({ method, path, token: own.Authorization?.slice("Bearer ".length) ?? null });
     failure.isShown = true;
   } else if (options.handleError) {
     await reporter.failure(failure, { method, asSnackBar: options.asSnackBar ?? false });
@@ -273,7 +273,11 @@ export interface FailureReporter {
    * Called when the server says that a request needs a session, and has none or an expired one. `token` is the token
    * that the request carried, or null.
    */
-  sessionExpired(request: { readonly method: string; readonly token: string | null }): Promise<void>;
+  sessionExpired(request: {
+    readonly method: string;
+    readonly path: string;
+    readonly token: string | null;
+  }): Promise<void>;
   /** Asks a guest to sign in, for something that only members can do or see. */
   signInRequired(): void;
 }

@@ -15,6 +15,9 @@ export async function getDeletionReasons(signal: AbortSignal): Promise<readonly 
 /** The reason as the server gets it, and as the member sees it before confirming. */
 export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.isCustom ? customReason : reason.name);
 
+/** The request that closes the account. If it is refused because the session has expired, the account is still open. */
+export const closingPath = "/profile/deletion/permanent";
+
 /**
  * Closes the account for good. If there is no response, the server may no longer know the member, and the app may find
  * that out only at its next start. `accountIsClosing` therefore stays stored until the account is known to be open.
@@ -22,7 +25,7 @@ export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.
 export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
   await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));
   const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
-  const request = apiPost("/profile/deletion/permanent", { headers: authorizedHeaders, handleError: true, fields });
+  const request = apiPost(closingPath, { headers: authorizedHeaders, handleError: true, fields });
   const confirmation = request.then((response) => {
     response.confirm();
     return true as const;
