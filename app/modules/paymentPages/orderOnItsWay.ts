@@ -3,22 +3,23 @@ import { memberStore } from "@/core/member";
 import { whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
+import type { Purchase } from "@/modules/payment/beginPayment";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
 /**
- * The key of the stored note about an order. The note is removed when the buyer learns the order's outcome, or has read
- * that the outcome is unknown.
+ * The key of the stored note about an order: the kind of the purchase. The note is removed when the buyer learns the
+ * order's outcome, or has read that the outcome is unknown.
  */
 const note = "order-on-its-way";
 let isWaiting = false;
 let isTelling = false;
 
 /** Stores a note, then places an order: the app or the member's session may end before the response arrives. */
-export async function placeNotedOrder<T>(order: () => Promise<T>): Promise<T> {
+export async function placeNotedOrder<T>(kind: Purchase["kind"], order: () => Promise<T>): Promise<T> {
   const sessionIsOver = sessionSignal();
   let isUnknown = false;
   isWaiting = true;
-  await memberStore.write(note, true);
+  await memberStore.write(note, kind);
   try {
     const made = await order();
     isUnknown = sessionIsOver.aborted;
@@ -34,13 +35,16 @@ export async function placeNotedOrder<T>(order: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Opens the list of purchases and says that the order may exist. After reading this, the buyer may order again. */
+/**
+ * Opens the list of purchases and says that the order may exist. After reading this, the buyer may order again. For the
+ * fine of a complaint, opens the list of complaints.
+ */
 export async function tellOfOrder(): Promise<void> {
   if (isTelling) return;
   isTelling = true;
   try {
-    const { showUnknownOrder } = await import("./orderSheets");
-    await showUnknownOrder();
+    const { showUnknownFine, showUnknownOrder } = await import("./orderSheets");
+    await ((await memberStore.read(note)) === "complaint" ? showUnknownFine() : showUnknownOrder());
     if (!isWaiting) await memberStore.remove(note);
   } finally {
     isTelling = false;

@@ -1,4 +1,4 @@
-import type { Opened } from "@/core/navigator";
+import { goToNamedRoute, type Opened } from "@/core/navigator";
 import type { PaymentModel } from "@/modules/payment/payment.model";
 import { openPurchases } from "@/modules/transaction/openOrderLists";
 import { ButtonPair } from "@/ui/buttons/Button";
@@ -34,6 +34,17 @@ export function showUnknownOrder(): Promise<unknown> {
     title: "Cek Dulu Pesananmu",
     message:
       "Koneksi terputus, tapi pesananmu mungkin sudah masuk. Cek daftar pembelianmu dulu sebelum memesan lagi ya.",
+    align: "center",
+  });
+}
+
+/** Does the same for the payment of a fine, which the list of complaints shows. */
+export function showUnknownFine(): Promise<unknown> {
+  goToNamedRoute("center-complaint");
+  return showMessageSheet({
+    title: "Cek Dulu Dendamu",
+    message:
+      "Koneksi terputus, tapi pembayaran dendamu mungkin sudah dibuat. Cek komplainmu dulu sebelum membayar lagi ya.",
     align: "center",
   });
 }

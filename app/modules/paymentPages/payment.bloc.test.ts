@@ -1,13 +1,18 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { Entry } from "@/core/navigator";
+import { UnknownOutcomeError } from "@/core/api";
+import { identifyMembersBy } from "@/core/member";
+import { Entry, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import type { Purchase } from "@/modules/payment/beginPayment";
 import { PaymentModel } from "@/modules/payment/payment.model";
 import { UserModel } from "@/modules/profile/profile.model";
+import { routes } from "@/routes";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
 import { checkPaymentMethod, getPendingOrder, type PaymentMethodCheck } from "./payment.service";
 
 vi.mock("./payment.service");
+vi.mock("@/platform/pageStorage");
 const asked = vi.mocked(checkPaymentMethod);
 beforeEach(() => {
   asked.mockReset();
@@ -24,6 +29,7 @@ function open({
 }: {
   total?: number;
   latestPaymentMethod?: string | null;
+  kind?: Purchase["kind"];
   changes?: Purchase["changes"];
   order?: Purchase["order"];
 }) {
@@ -147,4 +153,21 @@ test("logs no error and places no order if the buyer leaves while it is being pr
   await bloc.add(PaymentEvent.pay());
   expect(log).not.toHaveBeenCalled();
   expect(order).not.toHaveBeenCalled();
+});
+
+test.each([
+  ["an order", "cart", ["navigation"]],
+  ["the payment of a fine", "complaint", ["navigation", "center-complaint"]],
+] as const)("after %s without a response, opens the page where the member can look for it", async (_, kind, pages) => {
+  const nothing = () => null;
+  setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
+  identifyMembersBy(async () => 1);
+  await session.begin("token");
+  asked.mockResolvedValue(takes(4_000));
+  vi.mocked(getPendingOrder).mockResolvedValue(null);
+  const { bloc, choose } = open({ kind, order: () => Promise.reject(new UnknownOutcomeError()) });
+  await choose(bca);
+  await bloc.add(PaymentEvent.pay());
+  await vi.waitFor(() => expect(readStack().map(({ name }) => name)).toEqual([...pages, "modal-bottom-sheet"]));
+  readStack().at(-1)?.close();
 });

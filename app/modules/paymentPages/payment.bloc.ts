@@ -97,17 +97,18 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     pay: droppable(async (_, work) => {
       if (!isPayable(this.state)) return;
       this.#sessionIsOver = sessionSignal();
+      const news = this.purchase.kind === "complaint" ? newsOfFine : newsOfOrder;
       work.emit(this.state.copyWith({ paying: "preparing" }));
       try {
         const open = await this.#pay(this.state, work);
-        if (open && !this.#sessionIsOver.aborted) openNextPage(this.page, open, "Pesananmu sudah dibuat.");
+        if (open && !this.#sessionIsOver.aborted) openNextPage(this.page, open, news.placed);
       } catch (error) {
         // it is no error if the buyer leaves while the order is being prepared
         if (error !== work.signal.reason) logError("pay", error);
         // after the end of the session, the user may be another member, who must not be told about this order
         if (this.#sessionIsOver.aborted) return;
         if (error instanceof UnknownOutcomeError) {
-          openNextPage(this.page, () => void tellOfOrder(), "Koneksi terputus. Cek dulu pesananmu ya.", "error");
+          openNextPage(this.page, () => void tellOfOrder(), news.unknown, "error");
         } else if (!work.signal.aborted) this.#tellFailure(error);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
@@ -182,7 +183,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     if (this.#sessionIsOver.aborted) return;
 
     emit(this.state.copyWith({ paying: "ordering" }));
-    const order = await placeNotedOrder(() =>
+    const order = await placeNotedOrder(kind, () =>
       place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }),
     );
     // the order may have changed the balance, and the counts of the cart and of the open orders
@@ -208,6 +209,10 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     return false;
   }
 }
+
+/** What a member is told who has left the payment page before the response. */
+const newsOfOrder = { placed: "Pesananmu sudah dibuat.", unknown: "Koneksi terputus. Cek dulu pesananmu ya." };
+const newsOfFine = { placed: "Pembayaran dendamu sudah dibuat.", unknown: "Koneksi terputus. Cek dulu dendamu ya." };
 
 /** Whether "Bayar" is enabled: the payment method and its fee are known, or the wallet covers everything. */
 export const isPayable = (state: PaymentState) =>
