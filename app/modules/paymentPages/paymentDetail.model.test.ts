@@ -1,9 +1,13 @@
 import { expect, test } from "vitest";
-import { isUnpaid, PaymentDetailModel } from "./paymentDetail.model";
+import { isUnpaid, PaymentDetailModel, stateOfPayment } from "./paymentDetail.model";
 
-test("counts an invoice as unpaid only if its payment is pending or has expired", () => {
-  const unpaid = ["PENDING", "EXPIRED", "PAID", "VERIFIED", null].filter((statusPayment) =>
-    isUnpaid(PaymentDetailModel({ statusPayment })),
-  );
-  expect(unpaid).toEqual(["PENDING", "EXPIRED"]);
+test.each([
+  ["PENDING", true, "sedang kami proses."],
+  ["EXPIRED", true, "sudah lewat batas waktu."],
+  ["PAID", false, "berhasil!"],
+  ["VERIFIED", false, "berhasil!"],
+  [null, false, "berhasil!"],
+])("for the status %s, an invoice is unpaid: %s, and its payment “%s”", (statusPayment, unpaid, words) => {
+  const detail = PaymentDetailModel({ statusPayment });
+  expect([isUnpaid(detail), stateOfPayment(detail)]).toEqual([unpaid, words]);
 });

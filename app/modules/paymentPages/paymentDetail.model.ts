@@ -75,3 +75,9 @@ export type PaymentDetailModel = RecordOf<typeof PaymentDetailModel>;
 /** Whether the payment is pending or has expired. On the success page, any other status, or none, counts as paid. */
 export const isUnpaid = ({ statusPayment }: PaymentDetailModel) =>
   statusPayment === "PENDING" || statusPayment === "EXPIRED";
+
+/** Completes the headline of the success page: "Pembayaran Rp45.000 berhasil!" */
+export function stateOfPayment(detail: PaymentDetailModel): string {
+  if (detail.statusPayment === "EXPIRED") return "sudah lewat batas waktu.";
+  return isUnpaid(detail) ? "sedang kami proses." : "berhasil!";
+}

@@ -20,7 +20,7 @@ import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { SecuredTransactionBadge } from "@/ui/products/SecuredTransaction";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
-import { isUnpaid, type PaymentArticle, type PaymentDetailModel } from "../paymentDetail.model";
+import { isUnpaid, type PaymentArticle, type PaymentDetailModel, stateOfPayment } from "../paymentDetail.model";
 import { PaymentLogo } from "./widget/PaymentLogo";
 
 interface PaymentSuccessProps {
@@ -85,7 +85,7 @@ function PaidOrder({ id, isTopup, detail }: PaidOrderProps) {
         {method && (
           <h2 className="flex items-center gap-12 font-semibold text-14 leading-135">
             <PaymentLogo method={method} />
-            Pembayaran {formatRupiah(total)} {isUnpaid(detail) ? "sedang kami proses." : "berhasil!"}
+            Pembayaran {formatRupiah(total)} {stateOfPayment(detail)}
           </h2>
         )}
         <div className="flex items-center gap-12 rounded-8 border border-line p-12 text-12">
