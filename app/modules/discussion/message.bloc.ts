@@ -1,6 +1,7 @@
-import { ApiError, resolveOutcome } from "@/core/api";
+import { ApiError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
@@ -26,6 +27,8 @@ export type MessageState = RecordOf<typeof MessageState>;
  * discussion has been reloaded, or the reload has failed.
  */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
+  readonly #sender = new IdempotentSender<string>();
+
   protected readonly handlers = this.define({
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
       const { productId, state } = discussion;
@@ -39,7 +42,7 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
       };
-      const request = resolveOutcome(postDiscussion(productId, message), isThere);
+      const request = this.#sender.send(() => postDiscussion(productId, message), isThere, message);
       const sent = reportIfLeft(request, work.signal).catch((error) => {
         // the refusal is shown below the field, and not as a general error message
         const refusal = refusalOf(error);

@@ -1,0 +1,28 @@
+import { expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
+import { calls, openMarket, rule } from "@/marketForTests";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { DiscussionBloc } from "./discussion.bloc";
+import { MessageBloc, MessageEvent } from "./message.bloc";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/ui/popups/snackBar");
+
+test("posts a question once, even if it gets no response and can't be looked for at first", async () => {
+  const { world } = await openMarket();
+  const product = [...world.products.values()].find(({ store, stock }) => store?.owner.id === 2 && stock)!;
+  const discussion = new DiscussionBloc(product.id);
+  await vi.waitUntil(() => valueIn(discussion.state.discussed) && valueIn(read(ProfileBloc).state.user));
+  const path = `/feed/discuss/${product.id}`;
+  await rule({ path, times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path, times: 1, drop: true });
+
+  const bloc = new MessageBloc();
+  const ask = () => bloc.add(MessageEvent.writeDiscussion({ discussion, message: "Masih ada?", discussId: null }));
+  await ask();
+  expect(bloc.state.sending?.status).toBe("failed");
+  await ask();
+  expect(bloc.state.sending?.status).toBe("there");
+  expect(await calls(/POST \/feed\/discuss/)).toBe(1);
+});
