@@ -92,6 +92,11 @@ test("requires a complete choice before a product with variants can be bought", 
   expect([missingChoice(bloc.state), isWishlisted(bloc.state)]).toEqual([null, true]);
 });
 
+test("requires a choice also if a link has opened the product on the page for game accounts", async () => {
+  const bloc = new ProductBloc(3, { hasVariants: false });
+  await vi.waitFor(() => expect(missingChoice(bloc.state)).toBe("choice"));
+});
+
 test.each([
   ["empty lists of variants", answerOf({ variants: [], product_variants: [] })],
   ["an empty list", answerOf([])],

@@ -14,7 +14,7 @@ import {
   chosenProductVariant,
   optionsOf,
   type ProductVariant,
-  ProductVariantModel,
+  type ProductVariantModel,
   type VariantChoice,
 } from "@/modules/product/productVariant.model";
 
@@ -41,7 +41,7 @@ export type ProductState = RecordOf<typeof ProductState>;
 interface Opening {
   /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** If false, the variants are not requested: game accounts and game items have none. */
+  /** False for game accounts and game items: the variants are requested only if the product is neither after all. */
   hasVariants?: boolean;
 }
 
@@ -55,14 +55,17 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
   protected readonly handlers = this.define({
     getDetailProduct: latest(async (_, work) => {
       this.add(ProductEvent.getDiscussion());
-      const variants = this.add(ProductEvent.getProductVariant());
+      const { hasVariants = true } = this.opening;
+      const variants = hasVariants && this.add(ProductEvent.getProductVariant());
       const product = getDetailProduct(this.productId, work.signal).then(async (detailProduct) => {
         // waits up to a second for the variants, so that they appear together with the product
         await Promise.race([variants, delay(maxWait, work.signal)]);
         return detailProduct;
       });
       await load(this, "detailProduct", product, work);
-      const categoryId = valueIn(this.state.detailProduct)?.categoryId ?? null;
+      const loaded = valueIn(this.state.detailProduct);
+      if (!hasVariants && loaded && kindOf(loaded) === "goods") this.add(ProductEvent.getProductVariant());
+      const categoryId = loaded?.categoryId ?? null;
       // loads similar products only once, so that their order stays the same after a visit to one of them
       if (categoryId !== null && !valueIn(this.state.relatedProducts)) {
         this.add(ProductEvent.getRelatedProduct({ categoryId }));
@@ -70,7 +73,7 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
     }),
 
     getProductVariant: latest((_, work) => {
-      const variants = this.#getVariants(work.signal).then((loaded) => this.#withChoice(loaded));
+      const variants = getProductVariant(this.productId, work.signal).then((loaded) => this.#withChoice(loaded));
       return load(this, "variant", variants, work);
     }),
 
@@ -111,11 +114,6 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
 
   async #getOthers(categoryId: number, signal: AbortSignal): Promise<readonly ProductModel[]> {
     return (await getRelatedProducts(categoryId, signal)).filter(({ id }) => id !== this.productId);
-  }
-
-  async #getVariants(signal: AbortSignal): Promise<ProductVariantModel> {
-    const { hasVariants = true } = this.opening;
-    return hasVariants ? getProductVariant(this.productId, signal) : ProductVariantModel();
   }
 
   /**
