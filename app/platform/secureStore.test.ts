@@ -57,7 +57,7 @@ test("still reads the session from a browser storage that is full", async () => 
   await expect(full.write("token", "new")).rejects.toThrow();
 });
 
-test("on iOS, deletes the session of an earlier installation, but keeps a session through a restart", async () => {
+test("on iOS, deletes the session of an earlier installation, even if that fails at first, but keeps a new one", async () => {
   const keychain = new Map([["token", "of the removed app"]]);
   const files: { name: string }[] = [];
   const start = async () => {
@@ -69,7 +69,7 @@ test("on iOS, deletes the session of an earlier installation, but keeps a sessio
     SecureStorage: {
       getItem: async (key: string) => keychain.get(key) ?? null,
       setItem: async (key: string, text: string) => keychain.set(key, text),
-      clear: async () => keychain.clear(),
+      clear: vi.fn(async () => keychain.clear()).mockRejectedValueOnce(new Error("locked")),
       // biome-ignore lint/suspicious/noThenProperty: a plugin has a method for every name
       then: () => {},
     },
@@ -83,6 +83,7 @@ test("on iOS, deletes the session of an earlier installation, but keeps a sessio
     },
   }));
 
+  await expect((await start()).read("token")).rejects.toThrow("locked");
   const store = await start();
   expect(await store.read("token")).toBeNull();
   await store.write("token", "new");

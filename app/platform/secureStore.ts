@@ -40,22 +40,23 @@ let isOurs = !isIos;
  */
 async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): Promise<T> {
   const { SecureStorage } = await import("@aparajita/capacitor-secure-storage");
-  if (!isOurs && (await isFirstStart())) await SecureStorage.clear();
+  if (!isOurs) await clearAtFirstStart(SecureStorage);
   isOurs = true;
   return use(SecureStorage);
 }
 
 /**
- * Whether this is the first start after an installation. When the app is removed, iOS keeps the secure store, and with
- * it the session, but deletes the app's files. A missing file therefore shows that the app was installed again.
+ * Clears the store at the first start after an installation. When the app is removed, iOS keeps the secure store, and
+ * with it the session, but deletes the app's files. A missing file therefore shows that the app was installed again. It
+ * is written only after the store was cleared, so that a failure is made up for later.
  */
-async function isFirstStart(): Promise<boolean> {
+async function clearAtFirstStart(store: SecureStoragePlugin): Promise<void> {
   const { Directory, Encoding, Filesystem } = await import("@capacitor/filesystem");
   const directory = Directory.Library;
   const { files } = await Filesystem.readdir({ directory, path: "" });
-  if (files.some(({ name }) => name === "installed")) return false;
+  if (files.some(({ name }) => name === "installed")) return;
+  await store.clear();
   await Filesystem.writeFile({ directory, path: "installed", data: "yes", encoding: Encoding.UTF8 });
-  return true;
 }
 
 const prefix = "velunda.";
