@@ -611,6 +611,25 @@ test.each([
   },
 );
 
+test("after a restart, asks to choose each of two unsent videos again until it is chosen", async () => {
+  vi.mocked(prepareVideo).mockImplementation(async (video) => ({ video, thumbnail: video }));
+  const video = ChatRoomEvent.sendMedia({ kind: "video", file: fileFromBlob(new Blob(), "film.mp4") });
+  const last = openRoom();
+  await settled();
+  last.server.send.mockImplementation(never);
+  for (let times = 0; times < 2; times++) last.room.add(video);
+  await settled();
+
+  const { room, unsent } = openRoom();
+  const left = [];
+  for (let times = 0; times < 3; times++) {
+    await settled();
+    left.push(unsent().length);
+    room.add(video);
+  }
+  expect(left).toEqual([2, 1, 0]);
+});
+
 test.each([
   ["the chat is reloaded", ChatRoomEvent.getChats()],
   ["the member continues typing", ChatRoomEvent.setMessageChat({ message: "warnanya?" })],

@@ -172,8 +172,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Shows a message immediately, and starts to send it. */
   #put(about: Partial<ChatMessage<R>>, files: Partial<UnsentMessage<R>>, work: Work<ChatRoomState<R, A>>) {
     const { selectedChat, transactionProduct: order } = this.state;
-    // the video chosen now replaces all videos that the member was asked to choose again
-    const unsent = this.state.unsent.filter((one) => about.kind !== "video" || !isUnkeptVideo(one));
+    // a video chosen now replaces the first of the videos that the member was asked to choose again
+    const chosenAgain = about.kind === "video" && this.state.unsent.find(isUnkeptVideo);
+    const unsent = this.state.unsent.filter((one) => one !== chosenAgain);
     const isQuoteLater = this.source.quotesOnlyInTexts && about.kind !== "text";
     const quote = isQuoteLater ? null : selectedChat;
     const next = unsentMessage<R>({ ...about, quote, order, isOwn: true }, files);
