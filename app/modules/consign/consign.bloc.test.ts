@@ -343,6 +343,19 @@ test("restores a photo when its deletion fails, without replacing a newer photo"
   expect(form.state.imagePaths.slice(0, 2)).toMatchObject([first, { file }]);
 });
 
+test("shows a photo whose deletion has failed in an additional slot if the seller has filled all others", async () => {
+  const [returned] = consigned(({ status }) => status === "return");
+  const form = await opened(returned?.product.id);
+  const { imagePaths } = form.state;
+  await rule({ method: "DELETE", path: "/image/*", status: 500, delay: 20 });
+  const removal = form.add(ConsignEvent.removeImageUpload({ index: 0 }));
+  const free = [0, ...imagePaths.flatMap((one, index) => (one ? [] : [index]))];
+  for (const index of free) await form.add(ConsignEvent.addImageUpload({ index, file: photo() }));
+  await removal;
+  expect(form.state.imagePaths).toHaveLength(11);
+  expect(form.state.imagePaths).toEqual(expect.arrayContaining(imagePaths.filter(Boolean)));
+});
+
 test("restores a saved product's insurance, and its sales type only while the saved game is chosen", async () => {
   const [account] = consigned(({ product }) => product.category.id === 55);
   Object.assign(account!, { isInsured: true, game: { id: 1, salesType: 11 } });

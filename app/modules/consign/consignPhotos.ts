@@ -47,7 +47,7 @@ export function slotsOf({ images }: ProductModel): PhotoSlots {
 export const withPhoto = (slots: PhotoSlots, index: number, photo: ConsignImage | null): PhotoSlots =>
   slots.map((last, at) => (at === index ? photo : last));
 
-/** Adds the photos that the phone has stored, each in its own slot, or in the first empty slot if its own is taken. */
+/** Adds the photos that the phone has stored, each where `withReturned` puts it. */
 export const withKept = (
   slots: PhotoSlots,
   kept: readonly (PickedFile | null)[],
@@ -55,8 +55,11 @@ export const withKept = (
 ): PhotoSlots =>
   kept.reduce((all, file, place) => (file ? withReturned(all, place, { ...pickedPhoto(file), upload }) : all), slots);
 
-export const withReturned = (slots: PhotoSlots, place: number, photo: ConsignImage): PhotoSlots =>
-  withPhoto(slots, slots[place] ? slots.indexOf(null) : place, photo);
+/** Adds a photo in its own slot, or in the first empty slot if its own is taken, or in an additional slot. */
+export function withReturned(slots: PhotoSlots, place: number, photo: ConsignImage): PhotoSlots {
+  const free = slots[place] === null ? place : slots.indexOf(null);
+  return free < 0 ? [...slots, photo] : withPhoto(slots, free, photo);
+}
 
 /**
  * Moves the cover to the first filled slot, in exchange for the photo there. The cover is the photo that reached the
