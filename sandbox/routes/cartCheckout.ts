@@ -8,8 +8,9 @@ import { offeredMethods } from "../records/payment";
 import { courierOfferJson, insuranceFeesJson } from "../records/shipping";
 import { userJson } from "../records/user";
 import { checkQuantity, quote, sell } from "../sale";
+import { sum } from "../sum";
 import { woodPackingFee } from "../world/couriers";
-import { stockOf } from "../world/products";
+import { type Product, stockOf } from "../world/products";
 
 /** The checkout of the selected cart lines, with one parcel for each store. */
 export function cartCheckoutRoutes(api: Api) {
@@ -66,6 +67,9 @@ export function cartCheckoutRoutes(api: Api) {
         isInsurance: given.is_insurance[index] === 1,
       }),
     );
+    // the variants of a product share its stock
+    const wanted = (all: Product) => sum(lines, ({ product, quantity }) => (product === all ? quantity : 0));
+    for (const { product } of lines) checkQuantity({ product }, wanted(product));
     const answer = order(c, given, { kind: "product", buyer, address, parcels });
     c.var.world.cart = c.var.world.cart.filter((line) => !lines.includes(line));
     return answer;

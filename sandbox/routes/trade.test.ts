@@ -32,8 +32,8 @@ const detail = async (id: number, type = "product") =>
 const stocks = () => goods.map(({ stock }) => stock);
 
 /** Fills the cart, opens the checkout and chooses a courier for each store. */
-async function fillCart() {
-  for (const { id } of goods) await app.post("/cart", { product_id: String(id), is_checked: "1", qty: "2" });
+async function fillCart(lines: object[] = goods.map(({ id }) => ({ product_id: String(id), qty: "2" }))) {
+  for (const line of lines) await app.post("/cart", { ...line, is_checked: "1" });
   const { cart } = (await app.get("/order/cart/checkout")).body.data;
   const ids = cart.map(({ product }: { product: { cart_id: number }[] }) => product.map((line) => line.cart_id));
   const couriers: { code: string; price: number }[] = [];
@@ -81,6 +81,17 @@ test("turns the cart into an order, which is paid when the money arrives", async
   expect(await detail(data.id)).toMatchObject({ status_payment: "PAID", product_count: 1, product: { qty: 2 } });
   expect((await events?.read())?.value).toContain(`callback_payment_bca_va\\",\\"invoice_id\\":${data.id},`);
   await events?.cancel();
+});
+
+test("refuses an order for variants that together exceed the product's stock", async () => {
+  const isVaried = ({ variants, store, price }: Product) => variants && store?.deliveries.length && price < 1_000_000;
+  const varied = [...sandbox.world.products.values()].find(isVaried)!;
+  const some = varied.variants!.combinations.slice(0, 2);
+  for (const limited of [varied, ...some]) limited.stock = 1;
+  const { order } = await fillCart(some.map(({ id }) => ({ product_id: `${varied.id}`, product_variant_id: `${id}` })));
+  const oneParcel = { is_wood_packing: "0", is_insurance: "0" };
+  const { message } = (await app.post("/order/cart/checkout", { ...order, ...oneParcel })).body;
+  expect([message, varied.stock]).toEqual([expect.stringContaining("tinggal 1"), 1]);
 });
 
 test("receives the buyer's transfer by itself after a while", async () => {
