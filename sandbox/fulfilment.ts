@@ -120,8 +120,17 @@ export function deadlineOf({ steps }: StoreOrder): { at: number; state: "decline
   return last?.state === "arrived" ? { at: last.at + 3 * DAY, state: "finished" } : undefined;
 }
 
+/** Whether another member has just taken over the product of an order that was still waiting for its bidding. */
+const isTakenOver = ({ order: { buyer }, part }: Deal) =>
+  stateOf(part) === "confirming" &&
+  part.items.some(
+    ({ product: { bidding } }) => bidding?.buyer === buyer && ![undefined, buyer].includes(bidding.soldTo),
+  );
+
 export function endOverdueDeals(world: World) {
   for (const deal of dealsOf(world)) {
+    // the buyer already has the money back, and the goods stay sold
+    if (isTakenOver(deal)) deal.part.steps.push({ state: "declined", at: Date.now() });
     const deadline = deadlineOf(deal.part);
     if (deadline && deadline.at <= Date.now()) moveOn(deal, deadline.state);
   }

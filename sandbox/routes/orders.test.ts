@@ -125,6 +125,18 @@ describe("a cancelled order", () => {
     expect(stateOf(arrived.part)).toBe("finished");
   });
 
+  test("returns the first buyer's money only once if another member takes the product over", async () => {
+    const deal = find(({ order, part }) => part.items[0]?.product.bidding?.buyer === order.buyer);
+    const { product } = deal.part.items[0]!;
+    const [balance] = held(deal);
+    for (const status of ["ended", "paid"]) {
+      await sandbox.request(`/__sandbox/bids/${product.id}`, { method: "POST", body: JSON.stringify({ status }) });
+    }
+    await sandbox.request("/v1/home/banner");
+    await steer(deal.part.id, "declined");
+    expect(held(deal)[0]).toBe(balance + product.price);
+  });
+
   test("returns the money when a certified store accepts the buyer's cancellation", async () => {
     const deal = find(
       ({ order, part }) =>
