@@ -1,4 +1,5 @@
 import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
+import { createdIn } from "@/core/created";
 import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
@@ -112,7 +113,8 @@ export async function payComplaintCharge(
     is_using_balance: isUsingBalance ? "1" : "0",
     address: addressId === null ? "" : String(addressId),
   };
-  return (await apiPost(`/complaint/payment/charges/${chargeId}`, { ...change, fields })).data(ComplaintChargeModel);
+  const response = await apiPost(`/complaint/payment/charges/${chargeId}`, { ...change, fields });
+  return createdIn(response, ComplaintChargeModel);
 }
 
 /** Sends a text. There is no error message here: the chat itself shows what was refused. */

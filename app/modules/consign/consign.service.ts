@@ -1,4 +1,5 @@
 import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, resolveOutcome } from "@/core/api";
+import { createdIn } from "@/core/created";
 import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
@@ -130,5 +131,5 @@ const ask = (path: string, signal?: AbortSignal, query?: Readonly<Record<string,
 const change = { headers: authorizedHeaders, handleError: true };
 
 /** Returns the product's id, with which the server confirms that the product is saved. */
-const idIn = (response: ApiResponse): number => response.data(Saved).id;
+const idIn = (response: ApiResponse): number => createdIn(response, Saved).id;
 const Saved = record("Saved", { id: int({ required: true }) });

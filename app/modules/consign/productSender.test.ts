@@ -114,3 +114,9 @@ test("sends nothing after the member's session has ended", async () => {
   await expect(new ProductSender().save(card(), own)).rejects.toThrow();
   expect([await calls(/POST .*review/), await calls(/upload/), await calls(/POST .*product$/)]).toEqual([1, 0, 1]);
 });
+
+test("creates one draft when the response to the first try can't be read", async () => {
+  await rule({ path: "/product", times: 1, acts: true, status: 200, body: { success: true, data: null } });
+  await sender.save(card(), own).catch(() => sender.save(card(), own));
+  expect(named("Kartu Naga")).toHaveLength(1);
+});
