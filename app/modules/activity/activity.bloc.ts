@@ -1,8 +1,8 @@
-import { apiGet } from "@/core/api";
+import { apiGet, nullIfGone } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { authorizedHeaders } from "@/core/headers";
 import { type Loaded, load, waiting } from "@/core/loaded";
-import { type RecordOf, record, value } from "@/core/record";
+import { model, type RecordOf, record, value } from "@/core/record";
 import { ActivityModel, ActivityModelOlder, type UserActivityModel } from "./activity.model";
 
 export const ActivityEvent = events<{ started: void }>("ActivityEvent");
@@ -28,12 +28,14 @@ export class ActivityBloc extends Bloc<EventOf<typeof ActivityEvent>, ActivitySt
   }
 }
 
+/** For a new member without any activities, the server may answer with 404 or null. */
 async function getActivities(signal: AbortSignal): Promise<Activities> {
   const options = { headers: authorizedHeaders, signal };
   const [recent, past] = await Promise.all([
-    apiGet("/profile/activity", options),
-    apiGet("/profile/activity", { ...options, query: { type: "older" } }),
+    nullIfGone(apiGet("/profile/activity", options)),
+    nullIfGone(apiGet("/profile/activity", { ...options, query: { type: "older" } })),
   ]);
-  const { current, last7days } = recent.data(ActivityModel);
-  return { current, last7days, older: past.data(ActivityModelOlder).older };
+  const { current, last7days } = recent?.data(model(ActivityModel)) ?? ActivityModel();
+  const { older } = past?.data(model(ActivityModelOlder)) ?? ActivityModelOlder();
+  return { current, last7days, older };
 }

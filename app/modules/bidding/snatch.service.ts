@@ -1,4 +1,4 @@
-import { apiGet } from "@/core/api";
+import { apiGet, nullIfGone } from "@/core/api";
 import { list } from "@/core/record";
 import { ProductModel } from "@/modules/product/product.model";
 
@@ -16,7 +16,9 @@ export const getSnatchMostRecent = (signal: AbortSignal) => getProducts("/home/s
 export const getSnatchEndingSoon = (signal: AbortSignal) => getProducts("/home/snatch", signal, "soon");
 export const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch/ended", signal);
 
+/** While there are no such products, the server may answer with 404 or null. */
 async function getProducts(path: string, signal: AbortSignal, type?: string): Promise<readonly ProductModel[]> {
   const query = type && { type, limit: 10 };
-  return (await apiGet(path, { query: query || undefined, signal })).data(list(ProductModel, { required: true }));
+  const response = await nullIfGone(apiGet(path, { query: query || undefined, signal }));
+  return response?.data(list(ProductModel, { or: [] })) ?? [];
 }

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { VoucherModel } from "./voucher.model";
-import { applyVoucher, checkAvailableVoucher, findVoucher, searchVouchers, VoucherOffer } from "./voucher.service";
+import { applyVoucher, checkAvailableVoucher, findVoucher, getVouchers, VoucherOffer } from "./voucher.service";
 
 export const VoucherEvent = events<{
   getVoucherAvailCheck: void;
@@ -35,7 +35,7 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
       if (offer.voucherCode && submitting === this.state.submitting)
         this.add(VoucherEvent.submitVoucher({ code: offer.voucherCode }));
     }),
-    getVouchers: latest((_, work) => load(this, "vouchers", searchVouchers("", work.signal), work)),
+    getVouchers: latest((_, work) => load(this, "vouchers", getVouchers(work.signal), work)),
     checkCode: latest(async ({ code }, work) => {
       work.emit(this.state.copyWith({ voucherCode: code, checked: null }));
       if (code) return submit(this, "checked", findVoucher(code, work.signal), work);

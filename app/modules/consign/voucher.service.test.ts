@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
-import { findVoucher } from "./voucher.service";
+import { findVoucher, getVouchers } from "./voucher.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
@@ -15,4 +15,9 @@ test.each([
 ])("a search for the typed code %j finds the voucher %s", async (typed, code) => {
   vi.mocked(send).mockResolvedValue({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
   expect(await findVoucher(typed)).toMatchObject({ code });
+});
+
+test("offers no vouchers when the server answers with 404", async () => {
+  vi.mocked(send).mockResolvedValue({ status: 404, headers: {}, text: JSON.stringify({ success: false }) });
+  expect(await getVouchers(new AbortController().signal)).toEqual([]);
 });

@@ -1,13 +1,16 @@
-import { ApiError, apiGet, apiPost, nullIfRefused, UserFacingError } from "@/core/api";
+import { ApiError, apiGet, apiPost, nullIfGone, nullIfRefused, UserFacingError } from "@/core/api";
 import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
 
 /** Returns the vouchers that match the search text. For an empty text, returns all vouchers except secret ones. */
-export async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
+async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
   const response = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
   return response.data(list(VoucherModel, { or: [] }));
 }
+
+/** Returns the vouchers to choose from. If there are none, the server may answer with 404. */
+export const getVouchers = async (signal: AbortSignal) => (await nullIfGone(searchVouchers("", signal))) ?? [];
 
 /** Returns the voucher with this code, in upper or lower case. If there is none, returns the first search result. */
 export async function findVoucher(code: string, signal?: AbortSignal): Promise<VoucherModel> {

@@ -1,0 +1,14 @@
+import { expect, test, vi } from "vitest";
+import { send } from "@/platform/http";
+import { ActivityBloc, ActivityEvent } from "./activity.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+
+test.each([404, 200])("shows no activities when the server has none and answers with %i and null", async (status) => {
+  const text = JSON.stringify({ success: status === 200, data: null });
+  vi.mocked(send).mockResolvedValue({ status, headers: {}, text });
+  const bloc = new ActivityBloc();
+  await bloc.add(ActivityEvent.started());
+  expect(bloc.state.activities).toMatchObject({ status: "there", value: { current: [], last7days: [], older: [] } });
+});
