@@ -189,6 +189,7 @@ test.each([
 );
 
 test.each([
+  [201, { success: true, message: "Pesanan dibuat" }, "unknown", true],
   [500, { message: "Server Error" }, "unknown", true],
   [408, { message: "Connection Timeout" }, "unknown", true],
   [500, { success: false, message: "Stok habis" }, "a failure", false],

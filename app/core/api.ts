@@ -77,11 +77,12 @@ async function request(
   if (isOurs) {
     // a text that is not JSON was not sent by the API, but by a Wi-Fi network that asks for a login, for example
     const isForeignPage = status < 400 && !isJson(text);
-    // After a timeout (408) or a server error, the change may have been made all the same. It was not made if the
-    // marketplace is closed (503), or if the response itself says `success: false`.
-    const isServerError = status === 408 || (status >= 500 && status < 600);
-    const isBreakdown = isServerError && status !== 503 && response.envelope.success !== false;
-    if (!isRepeatable && (isForeignPage || isBreakdown)) throw new UnknownOutcomeError();
+    // The marketplace confirms a change with status 200. After any other success status, such as 201, after a timeout
+    // (408) or a server error, the change may have been made all the same. It was not made if the marketplace is closed
+    // (503), or if the response itself says `success: false`.
+    const isUnclear = (status > 200 && status < 300) || status === 408 || (status >= 500 && status < 600);
+    const mayBeDone = isUnclear && status !== 503 && response.envelope.success !== false;
+    if (!isRepeatable && (isForeignPage || mayBeDone)) throw new UnknownOutcomeError();
     if (isForeignPage) throw new NetworkError();
   }
   if (status === 200) return response;
