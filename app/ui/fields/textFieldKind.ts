@@ -18,11 +18,11 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 
 /**
- * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00". Otherwise it would become a
+ * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00 IDR". Otherwise it would become a
  * hundred times as much. An amount never ends like this while its digits are typed or deleted one by one.
  */
 const withoutCents = (text: string) =>
-  text.replace(/(\d{3},\d{2}|(,\d{3}|\d{4})\.\d{2})\s*$/, (end) => end.trimEnd().slice(0, -3));
+  text.replace(/(\d{3}),\d{2}\D*$/, "$1").replace(/(,\d{3}|\d{4})\.\d{2}\D*$/, "$1");
 
 /** Returns the text that the field shows for a value. An amount gets dots: "1.500.000". */
 export function showTyped(kind: VLTextFieldType, value: string): string {
