@@ -1,4 +1,4 @@
-import { set } from "idb-keyval";
+import { del, get, keys, set } from "idb-keyval";
 import { expect, test, vi } from "vitest";
 import { pageStorage } from "./pageStorage";
 
@@ -24,4 +24,12 @@ test("keeps the newer value if only the older value could be stored", async () =
   vi.mocked(set).mockResolvedValueOnce();
   await Promise.all([pageStorage.write("draft", "Halo"), pageStorage.write("draft", "Halo kak")]);
   expect(await pageStorage.read("draft")).toBe("Halo kak");
+});
+
+test("doesn't read a removed value again if a full phone can't delete it", async () => {
+  vi.mocked(get).mockResolvedValueOnce("Halo kak");
+  vi.mocked(keys).mockResolvedValueOnce(["draft"]);
+  vi.mocked(del).mockRejectedValueOnce(new DOMException("", "QuotaExceededError"));
+  await pageStorage.remove("draft");
+  expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual([undefined, []]);
 });
