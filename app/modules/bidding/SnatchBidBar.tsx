@@ -41,7 +41,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
 
   const bid = () => passesAccessGate(() => pushNamedRoute("product-bid", { product_id: product.id }));
   return (
-    <BottomActionBar shadow clearBottomInset padded>
+    <BottomActionBar>
       <div className="flex flex-col gap-8">
         {product.duration && <SnatchNotice endsAt={product.duration} standing={standing} />}
         {isLiveAwaited && <WaitingBidStrip />}

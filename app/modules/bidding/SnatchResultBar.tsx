@@ -19,7 +19,7 @@ export function SnatchResultBar({ product }: { product: ProductModel }) {
   const yourBid = yourBidOn(product);
   const soldFor = bids.length ? (product.productSale ?? bids[0]?.amount) : product.price;
   return (
-    <BottomActionBar shadow clearBottomInset padded>
+    <BottomActionBar>
       <div className="flex flex-col gap-8">
         <TopBidStrip bids={bids} />
         {yourBid ? (

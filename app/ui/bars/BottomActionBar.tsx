@@ -4,29 +4,22 @@ import { footRef } from "../popups/snackBar";
 interface BottomActionBarProps {
   children: ReactNode;
   shadow?: boolean;
-  /** Adds space for the phone's gesture bar. */
-  clearBottomInset?: boolean;
-  liftAboveKeyboard?: boolean;
   /** Adds space at the sides. Not needed inside an element with side padding, such as a `SheetFrame`. */
   padded?: boolean;
+  liftAboveKeyboard?: boolean;
 }
 
-/** A white bar at the bottom of a page or sheet, for example with buttons. */
+/** A white bar at the bottom of a page or sheet, for example with buttons. It leaves the phone's gesture bar free. */
 export function BottomActionBar({
   children,
-  shadow = false,
-  clearBottomInset = false,
+  shadow = true,
+  padded = true,
   liftAboveKeyboard = false,
-  padded = false,
 }: BottomActionBarProps) {
   return (
     <div
       ref={footRef}
-      className={`relative shrink-0 bg-white py-12 ${shadow ? "shadow-bar" : ""} ${padded ? "px-16" : ""}`}
-      style={{
-        paddingBottom: clearBottomInset ? "calc(12 * var(--u) + var(--safe-bottom))" : undefined,
-        marginBottom: liftAboveKeyboard ? "var(--keyboard)" : undefined,
-      }}
+      className={`relative shrink-0 bg-white pt-12 pb-[calc(12*var(--u)+var(--safe-bottom))] ${shadow ? "shadow-bar" : ""} ${padded ? "px-16" : ""} ${liftAboveKeyboard ? "mb-(--keyboard)" : ""}`}
     >
       {children}
     </div>

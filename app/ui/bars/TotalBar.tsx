@@ -27,7 +27,7 @@ export function TotalBar({ label = "Total Bayar", total, rows, note, button }: T
   const [isExpanded, setExpanded] = useState(false);
   const Chevron = isExpanded ? DownIcon : UpIcon;
   return (
-    <BottomActionBar shadow padded clearBottomInset>
+    <BottomActionBar>
       {rows && isExpanded && (
         <div className="flex flex-col gap-8 text-12">
           <PriceRows rows={rows} />

@@ -49,7 +49,7 @@ export default function Bars() {
       <HeadedTabs />
       <Piece name="BottomActionBar">
         <div className="-mx-16">
-          <BottomActionBar shadow padded>
+          <BottomActionBar>
             <Button label="Simpan" fullWidth onPress={nothing} />
           </BottomActionBar>
         </div>

@@ -141,7 +141,9 @@ export function SheetFrame({
       </div>
       {footer ? (
         <div className="shrink-0 pt-8">
-          <BottomActionBar clearBottomInset>{footer}</BottomActionBar>
+          <BottomActionBar shadow={false} padded={false}>
+            {footer}
+          </BottomActionBar>
         </div>
       ) : (
         <div className="h-(--safe-bottom) shrink-0" />

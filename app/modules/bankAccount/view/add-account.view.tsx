@@ -80,7 +80,7 @@ function BankAccountForm() {
           errorText={errors.name}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>

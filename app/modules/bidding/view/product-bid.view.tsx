@@ -86,7 +86,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
           )}
         </LoadedView>
       </div>
-      <BottomActionBar shadow clearBottomInset liftAboveKeyboard padded>
+      <BottomActionBar liftAboveKeyboard>
         <div className="flex flex-col gap-12">
           {hasEnded ? (
             <SideStatusCard type="danger">

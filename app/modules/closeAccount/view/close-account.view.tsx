@@ -125,7 +125,7 @@ const Step = ({ step, action, children }: { step: number; action: ReactNode; chi
     <div key={step} className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto p-16 text-12 leading-135 *:shrink-0">
       {children}
     </div>
-    <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+    <BottomActionBar liftAboveKeyboard>
       <div className="flex flex-col gap-12">
         <SideStatusCard type="warning">Akun kamu tidak bisa dikembalikan setelah ditutup.</SideStatusCard>
         {action}

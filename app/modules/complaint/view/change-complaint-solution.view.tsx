@@ -76,7 +76,7 @@ function ChangeSolutionForm({ bloc, order, types, opened }: ComplaintFormProps) 
           <SolutionFields {...fields} reductionLabel="Ekspektasi Pengurangan Harga" />
         </FormSection>
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <ButtonPair
           left={{ label: "Batal", enabled: !isBusy, onPress: () => page.back() }}
           right={{ label: "Ubah Solusi", loading: isBusy, onPress: submit }}

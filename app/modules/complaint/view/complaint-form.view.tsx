@@ -111,7 +111,7 @@ function ComplaintForm({ bloc, order, types, opened }: ComplaintFormProps) {
           <ComplaintPhotos photos={photos} onChange={setPhotos} />
         </FormSection>
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         {(!isUnderway || needsProof) && (
           <div className="pb-12">
             <SideStatusCard type="warning">

@@ -44,7 +44,7 @@ export default function WhatsNewView() {
           }
         </LoadedView>
       </div>
-      <BottomActionBar padded clearBottomInset>
+      <BottomActionBar shadow={false}>
         <Button label="Close" variant="outlined" fullWidth onPress={close} />
       </BottomActionBar>
     </>

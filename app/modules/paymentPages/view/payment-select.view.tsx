@@ -82,7 +82,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
           })}
         </div>
       </div>
-      <BottomActionBar shadow padded clearBottomInset>
+      <BottomActionBar>
         <Button label="Selanjutnya" fullWidth enabled={payment !== null || share === "all"} onPress={confirm} />
       </BottomActionBar>
     </>

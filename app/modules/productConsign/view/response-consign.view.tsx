@@ -104,7 +104,7 @@ function EditBar({ product }: { product: ProductModel }) {
     openProductForEdit(product);
   };
   return (
-    <BottomActionBar padded shadow clearBottomInset>
+    <BottomActionBar>
       <ButtonPair left={{ label: "Tutup", onPress: () => page.close() }} right={{ label: "Edit", onPress: edit }} />
     </BottomActionBar>
   );

@@ -114,7 +114,7 @@ function AccountForm({ user }: { user: UserModel }) {
           {...askedFor("gender", () => editGender(gender))}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset>
+      <BottomActionBar>
         <Button label="Simpan" fullWidth enabled={hasChanged} loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>

@@ -115,7 +115,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
           isWrong={!!errors.couriers}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
         <p className="pt-8 text-center text-10 leading-135">
           Dengan menekan tombol submit diatas maka anda menyetujui <TermsLink>Syarat Ketentuan</TermsLink> dan{" "}

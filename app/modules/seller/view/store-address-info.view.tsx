@@ -84,7 +84,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
           errorText={errors.region}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button
           label={hasCouriers ? "Simpan" : "Selanjutnya"}
           fullWidth

@@ -64,7 +64,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
           isWrong={!!errors.couriers}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset>
+      <BottomActionBar>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>

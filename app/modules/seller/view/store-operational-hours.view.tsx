@@ -48,7 +48,7 @@ function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () =
           ))}
         </ul>
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset>
+      <BottomActionBar>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>

@@ -50,7 +50,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
               <BulletList items={notes} />
             </div>
           </div>
-          <BottomActionBar padded shadow clearBottomInset>
+          <BottomActionBar>
             <div className="flex flex-col gap-12">
               <SideStatusCard type="warning">
                 Pesanan ini menggunakan AWB Otomatis. Apabila ada pergantian kurir, biaya ditanggung sepenuhnya oleh

@@ -173,7 +173,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
           </LoadedView>
         )}
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button
           label="Submit"
           fullWidth

@@ -49,7 +49,7 @@ function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc 
           </ol>
         </SideStatusCard>
       </div>
-      <BottomActionBar padded shadow clearBottomInset>
+      <BottomActionBar>
         <Button
           label="Kirim Request Pick-up"
           fullWidth

@@ -56,7 +56,7 @@ export default function ShowcaseListScreen() {
           </PagedListView>
         </PullToRefresh>
         {!!valueIn(showcases)?.length && (
-          <BottomActionBar padded shadow clearBottomInset>
+          <BottomActionBar>
             <Button {...addButton} fullWidth />
           </BottomActionBar>
         )}

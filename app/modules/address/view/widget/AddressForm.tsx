@@ -89,7 +89,7 @@ export function AddressForm({ address = null, begun }: AddressFormProps) {
           </CheckboxRow>
         </Group>
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button
           label="Simpan"
           fullWidth

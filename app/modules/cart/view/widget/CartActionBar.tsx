@@ -12,7 +12,7 @@ export function CartActionBar() {
   const [{ hasGoods, isAllChosen, isAnyChosen, isBusy }, bloc] = useBloc(CartBloc, choiceIn);
   const buy = () => void bloc.add(CartEvent.getCartCheckout());
   return (
-    <BottomActionBar shadow padded clearBottomInset>
+    <BottomActionBar>
       <div className="flex items-center justify-between gap-16">
         <CheckboxRow
           value={isAllChosen}

@@ -35,7 +35,7 @@ export function FormStep({ form, fields, isSaving = false, buttons: [left, right
         <Steps form={form} />
         <div className="flex grow flex-col bg-white">{children}</div>
       </div>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <ButtonPair left={left} right={right} gap={16} />
       </BottomActionBar>
     </section>

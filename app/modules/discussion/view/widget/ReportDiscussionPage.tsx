@@ -70,7 +70,7 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
           }
         </LoadedView>
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button
           label="Kirim"
           fullWidth

@@ -38,7 +38,7 @@ export function WriteArea({ replyTarget, onStopReplying, ...area }: WriteAreaPro
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
   const isGuest = user === null;
   return (
-    <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+    <BottomActionBar liftAboveKeyboard>
       <div aria-live="polite">
         {replyTarget && (
           <p className="flex items-center gap-8 pb-8 text-12 leading-135">

@@ -26,7 +26,7 @@ export function AnswerBar(props: AnswerSheetProps) {
   };
   const hasAppealed = (offer.productData.appealPrice ?? 0) > 0;
   return (
-    <BottomActionBar padded shadow clearBottomInset>
+    <BottomActionBar>
       <p className="flex justify-between pb-12 text-12">
         Harga Barang
         <strong className="font-semibold">{price > 0 ? formatRupiah(price) : "Rp?"}</strong>

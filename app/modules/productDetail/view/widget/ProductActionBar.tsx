@@ -19,7 +19,7 @@ export function ProductActionBar({ bloc, onChooseVariant }: { bloc: ProductBloc;
     return missing && { variants: () => reloadVariants(bloc), choice: onChooseVariant }[missing];
   };
   return (
-    <BottomActionBar shadow clearBottomInset padded>
+    <BottomActionBar>
       <ProductActionRow
         product={product}
         productVariantId={productVariantOf(state)?.id}

@@ -87,7 +87,7 @@ function Proof({ url }: { url: string }) {
 /** The button that opens the courier's own map. It is disabled if there is no map. */
 export function LiveTrackingBar({ address, open }: { address: string | null; open: (address: string) => void }) {
   return (
-    <BottomActionBar padded shadow clearBottomInset>
+    <BottomActionBar>
       <Button
         label="Live Tracking"
         variant="outlined"

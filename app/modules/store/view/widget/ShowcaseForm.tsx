@@ -79,7 +79,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
           onPress={chooseProducts}
         />
       </FormFields>
-      <BottomActionBar padded shadow clearBottomInset liftAboveKeyboard>
+      <BottomActionBar liftAboveKeyboard>
         <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>

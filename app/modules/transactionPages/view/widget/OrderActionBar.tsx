@@ -52,7 +52,7 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
   }
   const menu = bar.beside === "chat" ? null : bar.beside;
   return (
-    <BottomActionBar shadow padded clearBottomInset>
+    <BottomActionBar>
       <div className="flex flex-col gap-12">
         {bar.note && <SideStatusCard type="warning">{bar.note}</SideStatusCard>}
         <div className="flex gap-12">
