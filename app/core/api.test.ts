@@ -79,6 +79,12 @@ test("sends fields as a form, and several files under numbered names", async () 
   expect(body.files.map(({ name }) => name)).toEqual(["multifile[0]", "multifile[1]", "video[]"]);
 });
 
+test("sends an object as JSON, with the content type that the server needs to read it", async () => {
+  answer(200, {});
+  await apiPost("/bid", { json: { amount: 50_000, note: undefined } });
+  expect(sent()).toMatchObject({ body: '{"amount":50000}', headers: { "Content-Type": "application/json" } });
+});
+
 test.each([
   [422, { message: "Stok habis", error_code: "E-1" }, "Stok habis", "E-1"],
   [500, "null", "Terjadi kesalahan", null],

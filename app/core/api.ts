@@ -27,9 +27,11 @@ export interface UploadFileGroup {
   readonly files: readonly PickedFile[];
 }
 interface Body {
-  /** Form fields, or a JSON text. */
-  fields?: Fields | string;
+  /** Sent as a form. */
+  fields?: Fields;
   files?: readonly UploadFileGroup[];
+  /** Sent as JSON, in place of a form. */
+  json?: object;
 }
 
 export function apiGet(
@@ -63,7 +65,7 @@ async function request(
   } = await send({
     method,
     url: withQuery(url, options.query),
-    headers: { ...contentType(options), ...(isOurs && signRequestHeaders(url, method, own)) },
+    headers: { ...(options.json && jsonType), ...(isOurs && signRequestHeaders(url, method, own)) },
     body: toBody(options),
     signal,
     followsRedirects: !isOurs,
@@ -337,16 +339,13 @@ function withQuery(url: string, query?: Query): string {
   return address.toString();
 }
 
-function toBody({ fields, files }: Body): string | FormParts | undefined {
-  if (typeof fields === "string") return fields;
+function toBody({ fields, files, json }: Body): string | FormParts | undefined {
+  if (json) return JSON.stringify(json);
   const texts = Object.entries(fields ?? {});
   if (files?.length) return { fields: texts, files: files.flatMap(nameFiles) };
   return fields && new URLSearchParams(texts).toString();
 }
-const contentType = ({ fields, files }: Body): Headers =>
-  typeof fields === "object" && !files?.length
-    ? { "Content-Type": "application/x-www-form-urlencoded; charset=utf-8" }
-    : {};
+const jsonType = { "Content-Type": "application/json" };
 
 /** A single file is sent under the given name. Several files are numbered: multifile[0], multifile[1]. */
 function nameFiles({ fieldName, files }: UploadFileGroup) {

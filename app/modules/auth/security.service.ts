@@ -12,12 +12,12 @@ interface PasswordChange {
 /** Changes the password and returns a confirmation. Without a response, tries out the new password. */
 export function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange): Promise<string> {
   const request = apiPost("/profile/password/change", {
-    headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),
-    fields: JSON.stringify({
+    headers: authorizedHeaders,
+    json: {
       old_password: oldPassword,
       new_password: newPassword,
       new_password_confirmation: confirmPassword,
-    }),
+    },
     handleError: true,
   });
   const confirmation = request.then((response) => response.confirm());

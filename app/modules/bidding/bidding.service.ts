@@ -5,9 +5,8 @@ import { signedInMember } from "@/modules/profile/signedInMember";
 import { readBids } from "./bids";
 
 export async function sendBid(productId: number, amount: number, signal: AbortSignal): Promise<true> {
-  const headers = async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" });
-  const fields = JSON.stringify({ amount });
-  const request = apiPost(`/order/snatch/bid/${productId}`, { headers, handleError: true, fields });
+  const options = { headers: authorizedHeaders, handleError: true, json: { amount } };
+  const request = apiPost(`/order/snatch/bid/${productId}`, options);
   return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
 }
 

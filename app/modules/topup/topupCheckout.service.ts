@@ -38,15 +38,12 @@ export async function postVoucherTopupCheckout(
   additionalData: readonly string[],
   { paymentMethod, isUsingBalance }: OrderPayment,
 ): Promise<TransactionModel> {
-  const options = {
-    headers: async () => ({ ...(await authorizedHeaders()), "Content-Type": "application/json" }),
-    fields: JSON.stringify({
-      payment_method: paymentMethod,
-      additional_data: additionalData.length ? additionalData : undefined,
-      is_using_balance: String(isUsingBalance),
-    }),
+  const json = {
+    payment_method: paymentMethod,
+    additional_data: additionalData.length ? additionalData : undefined,
+    is_using_balance: String(isUsingBalance),
   };
-  return newOrderIn(await apiPost(checkoutPath(productId), options));
+  return newOrderIn(await apiPost(checkoutPath(productId), { headers: authorizedHeaders, json }));
 }
 
 const checkoutPath = (productId: number) => `/voucher-topup/checkout/${productId}`;
