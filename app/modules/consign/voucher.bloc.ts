@@ -1,5 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { VoucherModel } from "./voucher.model";
 import { applyVoucher, checkAvailableVoucher, findVoucher, getVouchers, VoucherOffer } from "./voucher.service";
@@ -17,7 +17,7 @@ export const VoucherState = record("VoucherState", {
   offer: value(VoucherOffer()),
   vouchers: value<Loaded<readonly VoucherModel[]>>(waiting),
   voucherCode: value(""),
-  /** The voucher found for the typed code. */
+  /** The voucher with the code in `voucherCode`, which the seller has typed or applied. */
   checked: value<Loaded<VoucherModel> | null>(null),
   /** The request that applies a voucher, which the seller has chosen or the marketplace has offered. */
   submitting: value<Loaded<VoucherModel> | null>(null),
@@ -50,7 +50,7 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
 
   async #apply(code: string, { emit, signal }: Work<VoucherState>): Promise<VoucherModel> {
     const voucher = await applyVoucher(code);
-    emit(this.state.copyWith({ voucherCode: code }));
+    emit(this.state.copyWith({ voucherCode: code, checked: there(voucher) }));
     if (!signal.aborted) this.onChosen(voucher);
     return voucher;
   }
