@@ -54,7 +54,8 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
     const found = code ? valueIn(bloc.state.checked) : valueIn(bloc.state.vouchers)?.[0];
     // a code can still be applied if the check itself has failed, such as without a connection
     const isOpen = failureOf(bloc.state.checked) && !isWrong(bloc.state.checked);
-    if (bloc.state.voucherCode === code) setPicked(found?.code ?? (isOpen ? code : ""));
+    // a voucher that the seller has tapped during the check stays picked
+    if (bloc.state.voucherCode === code) setPicked((tapped) => tapped || (found?.code ?? (isOpen ? code : "")));
   };
   const apply = async () => {
     await bloc.add(VoucherEvent.submitVoucher({ code: picked }));
