@@ -11,8 +11,9 @@ export function toLocalNumber(typed: string): string {
 
 /** Returns a number with its country code but without "+", as some providers want it: "62812…". Empty stays empty. */
 export function toInternationalPhoneNumber(typed: string): string {
-  if (isAbroad(dialled(typed))) return dialled(typed).slice(1);
-  const number = typed.replace(/[ +-]/g, "").replace(/^0/, "");
+  const local = toLocalNumber(typed);
+  if (isAbroad(local)) return local.slice(1);
+  const number = local.replace(/^0/, "");
   return !number || number.startsWith("62") ? number : `62${number}`;
 }
 
