@@ -8,9 +8,9 @@ export const OperationalTime = record(
     day: text(),
     startTime: text(),
     endTime: text(),
-    /** 0: closed that day. */
-    status: int(),
-    isAlwaysOpen: int(),
+    /** 0: closed that day. Without a status, the store counts as open, as its page and the seller's form show it. */
+    status: int({ or: 1 }),
+    isAlwaysOpen: int({ or: 0 }),
   },
   { equality: "identity" },
 );

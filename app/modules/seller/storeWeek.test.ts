@@ -18,14 +18,18 @@ test("starts with seven closed days for a store without opening hours", () => {
 });
 
 test('joins the days with "," and all other values with ", "', () => {
-  const day = { start_time: "08:00:00", end_time: "17:00:00", status: 1, is_always_open: 0 };
-  const week = [{ ...day, day: "monday" }, { day: "sunday" }].map((json) => OperationalTime.fromJson(json));
-  expect(weekFields(week)).toEqual({
-    day: "monday,sunday",
-    start_time: "08:00:00, ",
-    end_time: "17:00:00, ",
-    status: "1, 0",
-    is_always_open: "0, 0",
+  const times = { start_time: "08:00:00", end_time: "17:00:00" };
+  const week = [
+    { ...times, day: "monday", status: 1, is_always_open: 0 },
+    { ...times, day: "saturday" }, // shown as open, and therefore saved as open
+    { day: "sunday", status: 0 },
+  ];
+  expect(weekFields(week.map((json) => OperationalTime.fromJson(json)))).toEqual({
+    day: "monday,saturday,sunday",
+    start_time: "08:00:00, 08:00:00, ",
+    end_time: "17:00:00, 17:00:00, ",
+    status: "1, 1, 0",
+    is_always_open: "0, 0, 0",
   });
 });
 

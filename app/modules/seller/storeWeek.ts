@@ -34,8 +34,8 @@ export function weekFields(days: Week): Record<string, string> {
     day: days.map(({ day }) => day).join(),
     start_time: all(({ startTime }) => startTime ?? ""),
     end_time: all(({ endTime }) => endTime ?? ""),
-    status: all(({ status }) => status ?? 0),
-    is_always_open: all(({ isAlwaysOpen }) => isAlwaysOpen ?? 0),
+    status: all(({ status }) => status),
+    is_always_open: all(({ isAlwaysOpen }) => isAlwaysOpen),
   };
 }
 
