@@ -32,11 +32,11 @@ export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, Discus
       // a separate event, so that the loading of the page doesn't wait for this request
       this.add(DiscussionEvent.markRead());
     }),
-    markRead: latest(async () => {
+    markRead: async () => {
       if (!session.isLoggedIn) return;
       await markDiscussionRead(this.productId);
       read(NotificationBloc).add(NotificationEvent.getNotificationCount());
-    }),
+    },
   });
 
   constructor(readonly productId: number) {
