@@ -13,7 +13,7 @@ import {
   resolveOutcome,
   UnknownOutcomeError,
 } from "./api";
-import { authorizedHeaders, defaultHeaders, signRequestHeaders } from "./headers";
+import { publicHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
 import { session } from "./session";
 
@@ -42,14 +42,14 @@ test("calculates the signature of a guest's request from its method, path and ti
   expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
 });
 
-test("sends the member's token with authorizedHeaders, but not with defaultHeaders", async () => {
+test("sends the member's token, but not with publicHeaders", async () => {
   await session.begin("token-1");
   answer(200, {});
-  await apiGet("/profile", { headers: authorizedHeaders, query: { page: 2, ids: ["1", "2"], none: null } });
+  await apiGet("/profile", { query: { page: 2, ids: ["1", "2"], none: null } });
   expect(sent().url).toBe("https://api.test/v1/profile?page=2&ids=1&ids=2");
   expect(sent().headers).toMatchObject({ Authorization: "Bearer token-1", "x-api-key": "kunci" });
   answer(200, {});
-  await apiGet("/home", { headers: defaultHeaders, version: 2 });
+  await apiGet("/home", { headers: publicHeaders, version: 2 });
   expect(sent().url).toBe("https://api.test/v2/home");
   expect(sent().headers).not.toHaveProperty("Authorization");
 });
@@ -57,7 +57,7 @@ test("sends the member's token with authorizedHeaders, but not with defaultHeade
 test("sends neither the API key nor the token to another host", async () => {
   await session.begin("token-1");
   answer(200, {});
-  await apiGet("https://maps.test/search", { absoluteUrl: true, headers: authorizedHeaders, query: { q: "Bandung" } });
+  await apiGet("https://maps.test/search", { absoluteUrl: true, query: { q: "Bandung" } });
   expect(sent().url).toBe("https://maps.test/search?q=Bandung");
   expect(sent().headers).toEqual({});
 });
@@ -214,12 +214,12 @@ test("reports a network error when a Wi-Fi login page answers a GET request", as
 test("reports an expired or missing session, with the token that the request carried or null", async () => {
   await session.begin("token-1");
   answer(401, { error_code: "ETA-401" });
-  const request = apiGet("/profile", { headers: authorizedHeaders });
+  const request = apiGet("/profile");
   await expect(request).rejects.toMatchObject({ isShown: true });
   expect(sessionExpired).toHaveBeenLastCalledWith({ method: "GET", path: "/profile", token: "token-1" });
   await session.end();
   answer(401, { message: "ETA-401" });
-  await expect(apiPost("/cart", { headers: authorizedHeaders })).rejects.toBeInstanceOf(ApiError);
+  await expect(apiPost("/cart")).rejects.toBeInstanceOf(ApiError);
   expect(sessionExpired).toHaveBeenLastCalledWith({ method: "POST", path: "/cart", token: null });
 });
 

@@ -2,13 +2,13 @@ import type { PickedFile } from "@/platform/files";
 import { NetworkError, send } from "@/platform/http";
 import type { FormParts } from "@/platform/multipart";
 import { learnServerTime } from "./clock";
-import { defaultHeaders, type Headers, signRequestHeaders } from "./headers";
+import { authorizedHeaders, type Headers, signRequestHeaders } from "./headers";
 import { adviceOnDenied } from "./permissions";
 import { type Codec, isJsonObject, list } from "./record";
 import { settings } from "./settings";
 
 interface Options {
-  /** Returns the headers of the request, such as `authorizedHeaders`. The default is `defaultHeaders`. */
+  /** Returns the headers of the request. The default, `authorizedHeaders`, includes the member's token. */
   headers?: () => Promise<Headers>;
   signal?: AbortSignal;
   version?: number;
@@ -50,7 +50,7 @@ async function request(
   path: string,
   options: Options & Body & { query?: Query; absoluteUrl?: boolean },
 ): Promise<ApiResponse> {
-  const { version = 1, headers = defaultHeaders, signal, isRepeatable = method === "GET" } = options;
+  const { version = 1, headers = authorizedHeaders, signal, isRepeatable = method === "GET" } = options;
   const base = version === 1 ? settings.apiUrl : settings.apiUrl.replaceAll("/v1", `/v${version}`);
   const url = options.absoluteUrl ? path : base + path;
   // only our own host gets the API key, the token and the signature

@@ -9,17 +9,17 @@ import { settings } from "./settings";
 
 export type Headers = Record<string, string>;
 
-/** The headers of every request to the API. */
-export async function defaultHeaders(): Promise<Headers> {
+/** The headers of a request that needs no member, such as a sign-in. */
+export async function publicHeaders(): Promise<Headers> {
   return { Accept: "application/json", "x-api-key": settings.apiKey, "User-Agent": await buildUserAgent() };
 }
 export async function jsonHeaders(): Promise<Headers> {
-  const { Accept = "", ...others } = await defaultHeaders();
+  const { Accept = "", ...others } = await publicHeaders();
   return { Accept, "Content-Type": "application/json", ...others };
 }
-/** The default headers and, for a member, the session's token. */
+/** The headers of all other requests: for a member, they also contain the session's token. */
 export async function authorizedHeaders(): Promise<Headers> {
-  const headers = await defaultHeaders();
+  const headers = await publicHeaders();
   return session.token ? { ...headers, Authorization: `Bearer ${session.token}` } : headers;
 }
 

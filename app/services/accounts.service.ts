@@ -1,6 +1,6 @@
 import { ApiError, apiPost, resolveOutcome } from "@/core/api";
 import { delay } from "@/core/clock";
-import { authorizedHeaders } from "@/core/headers";
+import { publicHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { clearMemberData, clearStoredMemberData } from "@/core/member";
 import { session, sessionSignal } from "@/core/session";
@@ -49,7 +49,14 @@ type Proof = [
 ];
 
 async function exchange(...[path, fields, options]: Proof) {
-  const response = await apiPost(path, { handleError: true, asSnackBar: true, isRepeatable: true, ...options, fields });
+  const response = await apiPost(path, {
+    headers: publicHeaders,
+    handleError: true,
+    asSnackBar: true,
+    isRepeatable: true,
+    ...options,
+    fields,
+  });
   const { success, access_token: token } = response.envelope;
   if (success === false || typeof token !== "string" || !token) throw new ApiError(response);
   return { token, message: response.message };
@@ -61,7 +68,13 @@ export const awaitsVerification = (error: unknown) =>
 
 /** Requests an e-mail for choosing a new password. Returns the server's message. */
 export async function requestPasswordReset(email: string): Promise<string> {
-  const options = { fields: { email }, handleError: true, asSnackBar: true, isRepeatable: true };
+  const options = {
+    headers: publicHeaders,
+    fields: { email },
+    handleError: true,
+    asSnackBar: true,
+    isRepeatable: true,
+  };
   return (await apiPost("/password/forgot", options)).confirm();
 }
 
@@ -74,7 +87,7 @@ export async function uploadPushToken(): Promise<void> {
     // the server expects the text "null" for a missing value
     const token = String(await readPushToken());
     const fields = { token, device, install_id: String(await readInstallationId()) };
-    await apiPost("/token/firebase", { headers: authorizedHeaders, fields, signal: sessionIsOver });
+    await apiPost("/token/firebase", { fields, signal: sessionIsOver });
   } catch (error) {
     logError("uploadPushToken", error);
   }
@@ -153,7 +166,7 @@ export const lastSignOutDone = () => lastSignOut;
 
 async function logout() {
   const fields = { device, install_id: String(await readInstallationId()) };
-  await apiPost("/logout", { headers: authorizedHeaders, fields });
+  await apiPost("/logout", { fields });
 }
 
 const topics = () =>

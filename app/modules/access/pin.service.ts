@@ -1,12 +1,10 @@
 import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import { encryptText } from "@/core/cipher";
-import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
 import type { PinProof } from "./pinProof";
 
-const options = { headers: authorizedHeaders, handleError: true };
-const repeatable = { ...options, isRepeatable: true };
-const change = { ...options, asSnackBar: true };
+const repeatable = { handleError: true, isRepeatable: true };
+const change = { handleError: true, asSnackBar: true };
 
 /** Asks the server whether it accepts the PIN or the phone's biometric proof. */
 export async function checkPinOrBiometric(proof: PinProof): Promise<boolean> {

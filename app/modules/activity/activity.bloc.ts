@@ -1,6 +1,5 @@
 import { apiGet, nullIfGone } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { authorizedHeaders } from "@/core/headers";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { model, type RecordOf, record, value } from "@/core/record";
 import { ActivityModel, ActivityModelOlder, type UserActivityModel } from "./activity.model";
@@ -30,10 +29,9 @@ export class ActivityBloc extends Bloc<EventOf<typeof ActivityEvent>, ActivitySt
 
 /** For a new member without any activities, the server may answer with 404 or null. */
 async function getActivities(signal: AbortSignal): Promise<Activities> {
-  const options = { headers: authorizedHeaders, signal };
   const [recent, past] = await Promise.all([
-    nullIfGone(apiGet("/profile/activity", options)),
-    nullIfGone(apiGet("/profile/activity", { ...options, query: { type: "older" } })),
+    nullIfGone(apiGet("/profile/activity", { signal })),
+    nullIfGone(apiGet("/profile/activity", { query: { type: "older" }, signal })),
   ]);
   const { current, last7days } = recent?.data(model(ActivityModel)) ?? ActivityModel();
   const { older } = past?.data(model(ActivityModelOlder)) ?? ActivityModelOlder();

@@ -1,13 +1,12 @@
 import { apiDelete, apiGet, apiPost, apiPut, ownList, resolveOutcome, UserFacingError } from "@/core/api";
 import type { Correction } from "@/core/correction";
-import { authorizedHeaders } from "@/core/headers";
 import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { writePinPoint } from "@/modules/map/pinPoint";
 import { AddressModel } from "@/modules/profile/address.model";
 import { type AddressDetails, correctedAddress, detailsOf } from "./addressDetails";
 
 export async function getAddresses(signal?: AbortSignal): Promise<readonly AddressModel[]> {
-  return ownList(apiGet("/profile/address", { headers: authorizedHeaders, signal }), AddressModel);
+  return ownList(apiGet("/profile/address", { signal }), AddressModel);
 }
 
 /**
@@ -50,14 +49,14 @@ export async function editAddress(
   );
 }
 export async function removeAddress(addressId: number): Promise<void> {
-  const response = await apiDelete(`/profile/address/${addressId}`, { headers: authorizedHeaders, asSnackBar: true });
+  const response = await apiDelete(`/profile/address/${addressId}`, { asSnackBar: true });
   response.confirmUnlessRefused();
 }
 export async function setPrimaryAddress(addressId: number): Promise<void> {
   (await apiPost(`/profile/address/selected/${addressId}`, change)).confirmUnlessRefused();
 }
 
-const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
+const change = { handleError: true, asSnackBar: true };
 
 /** If there is no response, the address book tells whether the address was saved. */
 const findSaved = async (isSaved: (address: AddressModel) => boolean) =>

@@ -1,5 +1,4 @@
 import { apiPost, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
 import { formatDate } from "@/ui/format/dates";
@@ -16,7 +15,7 @@ export function updateSocialProfile(form: CompleteProfileState, signal: AbortSig
     referral_code: form.referralCode,
     dob: form.dateOfBirth ? formatDate(form.dateOfBirth, "iso") : "",
   };
-  const update = apiPost("/profile/social/update", { headers: authorizedHeaders, fields });
+  const update = apiPost("/profile/social/update", { fields });
   const updated = update.then((response) => response.data(UserModel));
   const question = async () => {
     const user = await getProfile(signal);

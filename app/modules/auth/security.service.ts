@@ -1,5 +1,4 @@
 import { apiPost, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { checkPassword } from "@/services/accounts.service";
 
@@ -12,7 +11,6 @@ interface PasswordChange {
 /** Changes the password and returns a confirmation. Without a response, tries out the new password. */
 export function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange): Promise<string> {
   const request = apiPost("/profile/password/change", {
-    headers: authorizedHeaders,
     json: {
       old_password: oldPassword,
       new_password: newPassword,

@@ -1,4 +1,5 @@
 import { ApiError, apiPost, resolveOutcome } from "@/core/api";
+import { publicHeaders } from "@/core/headers";
 import { awaitsVerification, beginSession } from "@/services/accounts.service";
 import { formatDate } from "@/ui/format/dates";
 import { phoneToLocalForm } from "@/ui/format/phoneNumber";
@@ -22,7 +23,7 @@ export function registerAccount(form: SignUpState): Promise<boolean> {
     dob: form.dob ? formatDate(form.dob, "iso") : "",
     referral_code: form.referralCode,
   };
-  const registration = apiPost("/register", { fields }).then((response) => {
+  const registration = apiPost("/register", { headers: publicHeaders, fields }).then((response) => {
     response.confirmUnlessRefused();
     return false;
   });
@@ -52,7 +53,7 @@ export async function submitVerificationEmail(code: string, account: Account, si
 }
 
 export async function resendVerificationEmail(email: string): Promise<void> {
-  const options = { handleError: true, asSnackBar: true, isRepeatable: true };
+  const options = { headers: publicHeaders, handleError: true, asSnackBar: true, isRepeatable: true };
   (await apiPost("/resend_verification_email", { ...options, fields: { email } })).confirm();
 }
 

@@ -1,16 +1,15 @@
 import { apiDelete, apiGet, apiPost, ownList, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { BaseListModel } from "@/core/paging";
 import { BankAccountModel, BankModel } from "./bankAccount.model";
 
 export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly BankAccountModel[]> {
-  return ownList(apiGet("/profile/bank", { headers: authorizedHeaders, signal }), BankAccountModel);
+  return ownList(apiGet("/profile/bank", { signal }), BankAccountModel);
 }
 
 /** Loads the banks to which the marketplace can transfer money. */
 export async function fetchBanks(signal: AbortSignal): Promise<readonly BankModel[]> {
-  const response = await apiGet("/ref_bank", { headers: authorizedHeaders, query: { paginate: 120 }, signal });
+  const response = await apiGet("/ref_bank", { query: { paginate: 120 }, signal });
   return response.data(BaseListModel(BankModel)).data;
 }
 
@@ -28,7 +27,7 @@ export async function postBankAccount(
     account_name: account.accountName ?? "",
   };
   const isNew = ({ id, accountNumber }: BankAccountModel) => !before.has(id) && accountNumber === account.accountNumber;
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  const options = { handleError: true, asSnackBar: true, fields };
   return creation.send(
     async () => (await apiPost("/profile/bank", options)).confirm(),
     async () => ((await fetchBankAccounts()).some(isNew) ? "Rekening berhasil ditambahkan." : undefined),
@@ -37,7 +36,7 @@ export async function postBankAccount(
 }
 
 export async function deleteBankAccount(accountId: number): Promise<void> {
-  const request = apiDelete(`/profile/bank/${accountId}`, { headers: authorizedHeaders });
+  const request = apiDelete(`/profile/bank/${accountId}`);
   await resolveOutcome(
     request.then((response) => response.confirmUnlessRefused()),
     async () => ((await fetchBankAccounts()).some(({ id }) => id === accountId) ? undefined : ""),

@@ -1,18 +1,17 @@
 import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { getDetailProduct } from "@/modules/product/product.service";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { readBids } from "./bids";
 
 export async function sendBid(productId: number, amount: number, signal: AbortSignal): Promise<true> {
-  const options = { headers: authorizedHeaders, handleError: true, json: { amount } };
+  const options = { handleError: true, json: { amount } };
   const request = apiPost(`/order/snatch/bid/${productId}`, options);
   return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
 }
 
 export async function cancelBid(productId: number, signal: AbortSignal): Promise<true> {
   const path = `/order/snatch/bid/cancel/${productId}`;
-  const request = apiPost(path, { headers: authorizedHeaders, handleError: true });
+  const request = apiPost(path, { handleError: true });
   return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === null || undefined);
 }
 

@@ -1,4 +1,5 @@
 import { apiGet, nullIfGone } from "@/core/api";
+import { publicHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { ProductModel } from "@/modules/product/product.model";
 
@@ -19,6 +20,6 @@ export const getSnatchEnded = (signal: AbortSignal) => getProducts("/home/snatch
 /** While there are no such products, the server may answer with 404 or null. */
 async function getProducts(path: string, signal: AbortSignal, type?: string): Promise<readonly ProductModel[]> {
   const query = type && { type, limit: 10 };
-  const response = await nullIfGone(apiGet(path, { query: query || undefined, signal }));
+  const response = await nullIfGone(apiGet(path, { headers: publicHeaders, query: query || undefined, signal }));
   return response?.data(list(ProductModel, { or: [] })) ?? [];
 }

@@ -1,5 +1,4 @@
 import { apiDelete, apiGet, apiPost, ownList } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { loadAll } from "@/core/loaded";
 import { newOrderIn } from "@/modules/transaction/newOrder";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
@@ -8,13 +7,13 @@ import { CartCheckoutModel } from "./cartCheckout.model";
 import type { LineChanges } from "./cartLines";
 
 export async function getCarts(signal: AbortSignal): Promise<readonly CartModel[]> {
-  return ownList(apiGet("/cart", { headers: authorizedHeaders, signal }), CartModel);
+  return ownList(apiGet("/cart", { signal }), CartModel);
 }
 
 /** Adds a product, or one of its variants, to the cart. The server decides the quantity. */
 export async function addToCart(productId: number, productVariantId: number | null): Promise<void> {
   const fields = { product_id: String(productId), is_checked: "1", ...variantField(productVariantId) };
-  (await apiPost("/cart", { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields })).confirm();
+  (await apiPost("/cart", { handleError: true, asSnackBar: true, fields })).confirm();
 }
 
 /**
@@ -42,7 +41,7 @@ async function setSelectedBulk(lines: readonly Product[]): Promise<void> {
 }
 
 export async function deleteItemCart(cartId: number): Promise<void> {
-  (await apiDelete(`/cart/${cartId}`, { headers: authorizedHeaders, asSnackBar: true, isRepeatable: true })).confirm();
+  (await apiDelete(`/cart/${cartId}`, { asSnackBar: true, isRepeatable: true })).confirm();
 }
 
 export function deleteMultipleItemCart(cartIds: readonly number[]): Promise<void> {
@@ -51,7 +50,7 @@ export function deleteMultipleItemCart(cartIds: readonly number[]): Promise<void
 
 /** Loads the checkout data for the selected lines. */
 export async function getCartCheckout(signal: AbortSignal, { handleError = false } = {}): Promise<CartCheckoutModel> {
-  const options = { headers: authorizedHeaders, handleError, signal };
+  const options = { handleError, signal };
   return (await apiGet("/order/cart/checkout", options)).data(CartCheckoutModel);
 }
 
@@ -81,12 +80,12 @@ export async function processOrder(order: CartOrder): Promise<TransactionModel> 
     is_insurance: parcels.map(({ isInsurance }) => Number(isInsurance)).join(),
     is_using_balance: String(Number(isUsingBalance)),
   };
-  return newOrderIn(await apiPost("/order/cart/checkout", { headers: authorizedHeaders, handleError: true, fields }));
+  return newOrderIn(await apiPost("/order/cart/checkout", { handleError: true, fields }));
 }
 
 /** Sends a change that may be repeated without harm, such as a new quantity or a deletion. */
 async function settle(path: string, fields: Readonly<Record<string, string>>): Promise<void> {
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, isRepeatable: true, fields };
+  const options = { handleError: true, asSnackBar: true, isRepeatable: true, fields };
   (await apiPost(path, options)).confirm();
 }
 

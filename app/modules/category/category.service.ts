@@ -1,11 +1,11 @@
 import { apiGet } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
+import { publicHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { list } from "@/core/record";
 import { CategoryProductModel, RecommendedProductCategoryModel, SubCategoryProductModel } from "./category.model";
 
 export async function getProductCategories(signal: AbortSignal): Promise<readonly CategoryProductModel[]> {
-  return (await apiGet("/ref_product_category", { headers: authorizedHeaders, signal })).data(ParentCategories).data;
+  return (await apiGet("/ref_product_category", { signal })).data(ParentCategories).data;
 }
 const ParentCategories = BaseListModel(CategoryProductModel);
 
@@ -13,7 +13,7 @@ export async function getSubProductCategories(
   parentId: number,
   signal: AbortSignal,
 ): Promise<readonly SubCategoryProductModel[]> {
-  const response = await apiGet(`/ref_product_category/sub/${parentId}`, { headers: authorizedHeaders, signal });
+  const response = await apiGet(`/ref_product_category/sub/${parentId}`, { signal });
   return response.data(ChildCategories).data;
 }
 const ChildCategories = BaseListModel(SubCategoryProductModel);
@@ -24,6 +24,6 @@ export async function getRecommendedCategories(
   { onHomePage = false } = {},
 ): Promise<readonly RecommendedProductCategoryModel[]> {
   const query = onHomePage ? { status: 1 } : undefined;
-  const response = await apiGet("/ref_product_category/product/recommended", { query, signal });
+  const response = await apiGet("/ref_product_category/product/recommended", { headers: publicHeaders, query, signal });
   return response.data(list(RecommendedProductCategoryModel, { required: true }));
 }

@@ -1,6 +1,5 @@
 import { apiGet, apiPost, nullIfGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
-import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { BaseListModel, pageReader } from "@/core/paging";
 import { lookUp } from "@/core/record";
@@ -8,7 +7,7 @@ import { AdminChatModel, IndexAdminChatModel } from "./adminChat.model";
 import { type ChatMessage, type ChatSource, chatMessage, chatPageSize } from "./chatMessage";
 
 export async function getIndexAdminChats(signal?: AbortSignal): Promise<IndexAdminChatModel> {
-  return (await apiGet("/product/consign/chat", { headers: authorizedHeaders, signal })).data(IndexAdminChatModel);
+  return (await apiGet("/product/consign/chat", { signal })).data(IndexAdminChatModel);
 }
 
 /** The chat between a seller and the staff. Its requests need the id of its room, which is loaded first. */
@@ -28,7 +27,7 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
     async getMessages(page, signal) {
       const { id, unreadMessageCount: unread } = await room();
       const query = { paginate: chatPageSize, page };
-      const request = apiGet(`/product/consign/chat/${id}`, { headers: authorizedHeaders, query, signal });
+      const request = apiGet(`/product/consign/chat/${id}`, { query, signal });
       const { items, isLast } = adminChatPageOf(await nullIfGone(request), page);
       const newest = items[0]?.id;
       if (page === 1 && newest !== lastSeen) {
@@ -45,13 +44,13 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
         ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
       ];
       const path = `/product/consign/chat/${id}`;
-      (await apiPost(path, { headers: authorizedHeaders, fields, files, signal })).confirm();
+      (await apiPost(path, { fields, files, signal })).confirm();
     },
   };
 }
 const adminChatPageOf = pageReader(BaseListModel(AdminChatModel));
 
-const readAdminChat = (roomId: number) => apiPost(`/inbox/read/consign-chat/${roomId}`, { headers: authorizedHeaders });
+const readAdminChat = (roomId: number) => apiPost(`/inbox/read/consign-chat/${roomId}`);
 
 function adminMessage(message: AdminChatModel): ChatMessage<AdminChatModel> {
   const { id, sender, payload, type, createdAt, isCensored, replies, readAt } = message;

@@ -1,6 +1,5 @@
 import { apiDelete, apiGet, apiPost, nullIfGone } from "@/core/api";
 import { parseDateOrNow } from "@/core/clock";
-import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { isJsonObject, model } from "@/core/record";
@@ -27,7 +26,7 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
     news: { about: "orderChat", id },
     async getMessages(_, signal) {
       const [response, me] = await Promise.all([
-        apiGet(`/order-chat/${id}`, { headers: authorizedHeaders, query: { read_chat: 0 }, signal }),
+        apiGet(`/order-chat/${id}`, { query: { read_chat: 0 }, signal }),
         ownId(),
       ]);
       const chat = response.data(OrderChatModel);
@@ -41,16 +40,14 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
         ...(type === "text" && { description: message }),
         ...(replyId !== null && { reply_id: String(replyId) }),
       };
-      (
-        await apiPost(`/order-chat/${id}`, { ...change, fields, files: filesOf(files, "media_path"), signal })
-      ).confirm();
+      (await apiPost(`/order-chat/${id}`, { fields, files: filesOf(files, "media_path"), signal })).confirm();
     },
   };
 }
 
 /** Accepts the rules of the chat about an order, for the side that is signed in. */
 export async function acceptOpenChat(orderId: number): Promise<true> {
-  (await apiPost(`/order-chat/open/${orderId}`, change)).confirmUnlessRefused();
+  (await apiPost(`/order-chat/open/${orderId}`)).confirmUnlessRefused();
   return true;
 }
 
@@ -62,7 +59,7 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
     async getMessages(page, signal) {
       const query = { page, paginate: chatPageSize };
       const [response, me] = await Promise.all([
-        nullIfGone(apiGet(`/chat-store/${storeId}`, { headers: authorizedHeaders, query, signal })),
+        nullIfGone(apiGet(`/chat-store/${storeId}`, { query, signal })),
         ownId(),
       ]);
       // before the first message, the chat may not exist
@@ -80,13 +77,13 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
         ...(replyId !== null && { reply_id: String(replyId) }),
         ...(order && { invoice_id: String(order.id) }),
       };
-      (await apiPost("/chat-store", { ...change, fields, files: filesOf(files, "multifile"), signal })).confirm();
+      (await apiPost("/chat-store", { fields, files: filesOf(files, "multifile"), signal })).confirm();
     },
-    remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { ...change, asSnackBar: true })).confirm(),
+    remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { asSnackBar: true })).confirm(),
   };
 }
 
-const readCertifiedChat = (storeId: number) => apiPost(`/chat-store/read/${storeId}`, { headers: authorizedHeaders });
+const readCertifiedChat = (storeId: number) => apiPost(`/chat-store/read/${storeId}`);
 
 /** Loads the certified stores that the member has chatted with, latest chat first. */
 export async function getCertifiedSellerChatList(
@@ -95,12 +92,9 @@ export async function getCertifiedSellerChatList(
   signal: AbortSignal,
 ): Promise<ListPage<SellerChatItemModel>> {
   const query = { page, paginate: 20, search: search || null };
-  return chatListOf(await apiGet("/chat-store", { headers: authorizedHeaders, query, signal }), page);
+  return chatListOf(await apiGet("/chat-store", { query, signal }), page);
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
-
-/** Options without `handleError`, because the chat itself shows why a message was refused. */
-const change = { headers: authorizedHeaders };
 
 const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {
   if (!media) return undefined;

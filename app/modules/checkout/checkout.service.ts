@@ -1,5 +1,4 @@
 import { apiGet, apiPost } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { settings } from "@/core/settings";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
@@ -22,7 +21,7 @@ export async function getProductCheckout(
   { handleError = false } = {},
 ): Promise<CheckoutTransactionModel> {
   const query = { addressId, qty, is_wood_packing: Number(isWoodPacking) };
-  const options = { headers: authorizedHeaders, handleError, query, signal };
+  const options = { handleError, query, signal };
   return (await apiGet(productPath(productId, productVariantId), options)).data(CheckoutTransactionModel);
 }
 
@@ -31,7 +30,7 @@ export async function getAccountItemCheckout(
   productId: number,
   signal: AbortSignal,
 ): Promise<CheckoutTransactionModel> {
-  const options = { headers: authorizedHeaders, handleError: true, query: { qty: 1 }, signal };
+  const options = { handleError: true, query: { qty: 1 }, signal };
   return (await apiGet(`/order/account-item/checkout/${productId}`, options)).data(CheckoutTransactionModel);
 }
 
@@ -52,7 +51,7 @@ export async function submitProductCheckout(order: ProductOrder): Promise<Transa
     is_insurance: flag(order.isInsurance),
     is_using_balance: flag(order.isUsingBalance),
   };
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  const options = { handleError: true, asSnackBar: true, fields };
   return newOrderIn(await apiPost(productPath(order.productId, order.productVariantId), options));
 }
 
@@ -73,7 +72,7 @@ export async function submitAccountItemCheckout(order: AccountItemOrder): Promis
     ...Object.fromEntries(order.additionalData.map(({ key, value }) => [`additional_data[${key}]`, value ?? ""])),
   };
   const path = `/order/account-item/checkout/${order.productId}`;
-  return newOrderIn(await apiPost(path, { headers: authorizedHeaders, handleError: true, fields }));
+  return newOrderIn(await apiPost(path, { handleError: true, fields }));
 }
 
 const productPath = (productId: number, productVariantId: number | null) =>

@@ -1,5 +1,4 @@
 import { apiGet, apiPost, tryTwice } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { there } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
@@ -23,7 +22,7 @@ export async function getShippingDeliveryService(
     address: String(addressId),
     is_wood_packing: String(Number(isWoodPacking)),
   };
-  const options = { headers: authorizedHeaders, fields, signal, isRepeatable: true };
+  const options = { fields, signal, isRepeatable: true };
   return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 
@@ -33,7 +32,7 @@ export async function getShippingInsuranceFees(
   signal: AbortSignal,
 ): Promise<readonly ShippingInsuranceModel[]> {
   if (price === null) throw new TypeError("Nobody knows what the goods cost");
-  const options = { headers: authorizedHeaders, query: { price }, signal };
+  const options = { query: { price }, signal };
   return (await apiGet("/order/checkout_insurance", options)).data(list(ShippingInsuranceModel, { required: true }));
 }
 

@@ -1,5 +1,4 @@
 import { ApiError, apiGet, apiPost, needsSignIn, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { resetCurrentMember } from "@/core/member";
 import { list } from "@/core/record";
@@ -8,7 +7,7 @@ import { getProfile } from "@/modules/profile/profile.service";
 import { type GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 
 export async function getDeletionReasons(signal: AbortSignal): Promise<readonly ReasonDeletionModel[]> {
-  const response = await apiGet("/ref_reason_deletion", { headers: authorizedHeaders, signal });
+  const response = await apiGet("/ref_reason_deletion", { signal });
   return response.data(list(ReasonDeletionModel, { required: true }));
 }
 
@@ -25,7 +24,7 @@ export const closingPath = "/profile/deletion/permanent";
 export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
   await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));
   const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
-  const request = apiPost(closingPath, { headers: authorizedHeaders, handleError: true, fields });
+  const request = apiPost(closingPath, { handleError: true, fields });
   const confirmation = request.then((response) => {
     response.confirm();
     return true as const;

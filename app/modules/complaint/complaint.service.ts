@@ -1,6 +1,5 @@
 import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
 import { createdIn } from "@/core/created";
-import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
 import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
@@ -18,7 +17,7 @@ export async function getComplaintChats(
   signal?: AbortSignal,
 ): Promise<ComplaintModel> {
   const path = `/complaint/${isBuyer ? "buy" : "sale"}/${orderId}`;
-  return (await apiGet(path, { headers: authorizedHeaders, signal })).data(ComplaintModel);
+  return (await apiGet(path, { signal })).data(ComplaintModel);
 }
 
 /** Loads the problems with a delivery, the solutions for goods that have arrived, or both (null). */
@@ -26,7 +25,7 @@ export async function getComplaintTypes(
   type: "delivery" | "solution" | null,
   signal?: AbortSignal,
 ): Promise<readonly ComplaintTypeModel[]> {
-  const options = { headers: authorizedHeaders, query: type ? { type } : undefined, signal };
+  const options = { query: type ? { type } : undefined, signal };
   return (await apiGet("/complaint/list/data/get", options)).data(list(ComplaintTypeModel, { required: true }));
 }
 
@@ -95,7 +94,7 @@ export function inputReceipt({ id, isCertified, courier, receiptNumber, fields }
 /** Loads how a fine can be paid; null if the seller has no address for the returned goods. */
 export async function getPaymentCharges(chargeId: number, signal?: AbortSignal): Promise<FineCheckoutModel | null> {
   try {
-    const response = await apiGet(`/complaint/payment/charges/${chargeId}`, { headers: authorizedHeaders, signal });
+    const response = await apiGet(`/complaint/payment/charges/${chargeId}`, { signal });
     return response.data(FineCheckoutModel);
   } catch (error) {
     if (error instanceof ApiError && error.errorCode === "ECA-402") return null;
@@ -125,7 +124,7 @@ export async function sendComplaintChat(
   signal: AbortSignal,
 ): Promise<void> {
   const fields = { message: message || "-", type: "text", ...(replyId !== null && { reply_id: String(replyId) }) };
-  (await apiPost(`/complaint/${orderId}`, { headers: authorizedHeaders, fields, signal })).confirmUnlessRefused();
+  (await apiPost(`/complaint/${orderId}`, { fields, signal })).confirmUnlessRefused();
 }
 
 /** Sends a picture, or a video with its preview image. */
@@ -136,7 +135,6 @@ export async function sendComplaintChatMedia(
 ): Promise<void> {
   const size = { media_width: "200", media_height: "200" };
   const response = await apiPost(`/complaint/${orderId}`, {
-    headers: authorizedHeaders,
     fields: { message: "-", type: thumbnail ? "video" : "image", ...(thumbnail && size) },
     files: [
       { fieldName: "multifile", files: [media] },
@@ -147,7 +145,7 @@ export async function sendComplaintChatMedia(
   response.confirmUnlessRefused();
 }
 
-const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
+const change = { handleError: true, asSnackBar: true };
 
 /** Sends an action. The response contains `success` only if the action was refused. */
 async function act(path: string, options: { fields?: Record<string, string>; version?: number } = {}) {

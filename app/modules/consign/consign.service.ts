@@ -1,6 +1,5 @@
 import { type ApiResponse, apiDelete, apiGet, apiPost, apiPut, resolveOutcome } from "@/core/api";
 import { createdIn } from "@/core/created";
-import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
 import { int, list, record } from "@/core/record";
 import type { ConditionModel } from "@/modules/filter/filter.model";
@@ -111,11 +110,11 @@ export async function submitForReview(productId: number, fields: Readonly<Record
 
 export async function uploadImage(productId: number, photo: PickedFile): Promise<void> {
   const files = [{ fieldName: "multifile[]", files: [photo] }];
-  (await apiPost(`/product/upload/${productId}`, { headers: authorizedHeaders, files })).confirmUnlessRefused();
+  (await apiPost(`/product/upload/${productId}`, { files })).confirmUnlessRefused();
 }
 
 export async function deleteImage(imageId: string, productId: number): Promise<void> {
-  const request = apiDelete(`/image/${imageId}`, { headers: authorizedHeaders, asSnackBar: true });
+  const request = apiDelete(`/image/${imageId}`, { asSnackBar: true });
   await resolveOutcome(
     request.then((response) => response.confirm()),
     async () => {
@@ -126,9 +125,9 @@ export async function deleteImage(imageId: string, productId: number): Promise<v
 }
 
 const ask = (path: string, signal?: AbortSignal, query?: Readonly<Record<string, string | number>>) =>
-  apiGet(path, { query, headers: authorizedHeaders, signal });
+  apiGet(path, { query, signal });
 
-const change = { headers: authorizedHeaders, handleError: true };
+const change = { handleError: true };
 
 /** Returns the product's id, with which the server confirms that the product is saved. */
 const idIn = (response: ApiResponse): number => createdIn(response, Saved).id;

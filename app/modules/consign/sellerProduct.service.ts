@@ -1,6 +1,5 @@
 import { apiDelete, apiGet, apiPost, isGone, ownList, resolveOutcome, UserFacingError } from "@/core/api";
 import { equal } from "@/core/equal";
-import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { ProductModel } from "@/modules/product/product.model";
 import { DataProductReviewModel } from "@/modules/product/productReview.model";
@@ -13,18 +12,18 @@ export async function getProductByStatus(
   signal?: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const path = `/product/status/${productStatusKey(status)}`;
-  const request = apiGet(path, { query: { page }, headers: authorizedHeaders, signal });
+  const request = apiGet(path, { query: { page }, signal });
   return { items: await ownList(request, ProductModel), isLast: false };
 }
 
 /** Loads the seller's first products that are or were on sale, and the total number of such products. */
 export async function getProductReviews(signal: AbortSignal): Promise<DataProductReviewModel> {
-  return (await apiGet("/product/list/review", { headers: authorizedHeaders, signal })).data(DataProductReviewModel);
+  return (await apiGet("/product/list/review", { signal })).data(DataProductReviewModel);
 }
 
 /** Loads a product of the member's own store, whatever its status. */
 export async function getProductDetail(productId: number, signal?: AbortSignal): Promise<ProductModel> {
-  return (await apiGet(`/product/${productId}`, { headers: authorizedHeaders, signal })).data(ProductModel);
+  return (await apiGet(`/product/${productId}`, { signal })).data(ProductModel);
 }
 
 export const updatePrice = (product: ProductModel, price: number) =>
@@ -81,7 +80,7 @@ function change(
   fields: Record<string, string> | undefined,
   isDone: (now: ProductModel) => boolean,
 ): Promise<string> {
-  const request = apiPost(`/product/${what}/${id}`, { fields, headers: authorizedHeaders, handleError: true });
+  const request = apiPost(`/product/${what}/${id}`, { fields, handleError: true });
   const confirmation = request.then((response) => response.confirmUnlessRefused());
   return resolveOutcome(confirmation, async () =>
     isDone(await getProductDetail(id)) ? "Perubahan berhasil disimpan." : undefined,
@@ -89,7 +88,7 @@ function change(
 }
 
 export function deleteProduct({ id }: ProductModel): Promise<string> {
-  const request = apiDelete(`/product/${id}`, { headers: authorizedHeaders });
+  const request = apiDelete(`/product/${id}`);
   const confirmation = request.then((response) => response.confirmUnlessRefused());
   const findOut = () =>
     getProductDetail(id).then(
@@ -101,5 +100,5 @@ export function deleteProduct({ id }: ProductModel): Promise<string> {
 
 /** Tells the server that the seller has seen the staff's latest decision on the product. */
 export async function readNotify(status: string, productId: number): Promise<void> {
-  (await apiGet(`/feed/need_response/${status}/${productId}`, { headers: authorizedHeaders })).confirm();
+  (await apiGet(`/feed/need_response/${status}/${productId}`)).confirm();
 }

@@ -1,11 +1,10 @@
 import { ApiError, apiGet, apiPost, nullIfGone, nullIfRefused, UserFacingError } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { list, type RecordOf, record, text } from "@/core/record";
 import { VoucherModel } from "./voucher.model";
 
 /** Returns the vouchers that match the search text. For an empty text, returns all vouchers except secret ones. */
 async function searchVouchers(words: string, signal?: AbortSignal): Promise<readonly VoucherModel[]> {
-  const response = await apiGet("/voucher", { query: { search: words }, headers: authorizedHeaders, signal });
+  const response = await apiGet("/voucher", { query: { search: words }, signal });
   return response.data(list(VoucherModel, { or: [] }));
 }
 
@@ -30,7 +29,7 @@ export async function findPresentVoucher(code: string, signal: AbortSignal): Pro
 export async function applyVoucher(code: string): Promise<VoucherModel> {
   const fields = { voucher_code: code };
   try {
-    const response = await apiPost("/voucher", { fields, headers: authorizedHeaders, isRepeatable: true });
+    const response = await apiPost("/voucher", { fields, isRepeatable: true });
     response.confirm();
     return await findVoucher(response.data(Applied).voucherCode);
   } catch (error) {
@@ -49,5 +48,5 @@ export const VoucherOffer = record("VoucherOffer", {
 export type VoucherOffer = RecordOf<typeof VoucherOffer>;
 
 export async function checkAvailableVoucher(signal: AbortSignal): Promise<VoucherOffer> {
-  return (await apiGet("/voucher/available/check", { headers: authorizedHeaders, signal })).data(VoucherOffer);
+  return (await apiGet("/voucher/available/check", { signal })).data(VoucherOffer);
 }

@@ -1,5 +1,4 @@
 import { apiGet, apiPost, nullIfGone } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { list } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
@@ -9,7 +8,7 @@ import { CenterDiscussionModel, DiscussionModel, ReportCategoryModel } from "./d
  * Loads the discussion about a product. Before the first question, the server may respond as if the list didn't exist.
  */
 export async function fetchDiscussions(productId: number, signal: AbortSignal) {
-  const response = await nullIfGone(apiGet(`/feed/discuss/${productId}`, { headers: authorizedHeaders, signal }));
+  const response = await nullIfGone(apiGet(`/feed/discuss/${productId}`, { signal }));
   return response?.data(list(DiscussionModel, { or: [] })) ?? [];
 }
 
@@ -20,10 +19,7 @@ export async function fetchCenterDiscussions(
   signal: AbortSignal,
 ): Promise<ListPage<CenterDiscussionModel>> {
   const query = { page, paginate: 20 };
-  return centrePageOf(
-    await apiGet(`/feed/discuss_centre/${side}`, { headers: authorizedHeaders, query, signal }),
-    page,
-  );
+  return centrePageOf(await apiGet(`/feed/discuss_centre/${side}`, { query, signal }), page);
 }
 const centrePageOf = pageReader(BaseListModel(CenterDiscussionModel));
 
@@ -37,7 +33,6 @@ export interface Message {
 
 export async function postDiscussion(productId: number, { message, discussId, image }: Message): Promise<string> {
   const response = await apiPost(`/feed/discuss/${productId}${discussId === null ? "" : `/${discussId}`}`, {
-    headers: authorizedHeaders,
     fields: { message, type: image ? "image" : "text" },
     files: image && [{ fieldName: "image_path", files: [image] }],
   });
@@ -45,12 +40,11 @@ export async function postDiscussion(productId: number, { message, discussId, im
 }
 
 export async function markDiscussionRead(productId: number): Promise<void> {
-  const options = { headers: authorizedHeaders, isRepeatable: true };
-  (await apiPost(`/inbox/read/product_discussion/${productId}`, options)).confirm();
+  (await apiPost(`/inbox/read/product_discussion/${productId}`, { isRepeatable: true })).confirm();
 }
 
 export async function fetchReportCategories(signal: AbortSignal) {
-  const response = await apiGet("/ref_report_category", { headers: authorizedHeaders, signal });
+  const response = await apiGet("/ref_report_category", { signal });
   return response.data(list(ReportCategoryModel, { required: true }));
 }
 
@@ -59,7 +53,6 @@ export const otherReason = 3;
 
 export async function postReport(discussionId: number, category: ReportCategoryModel, reason: string): Promise<string> {
   const response = await apiPost("/reportable", {
-    headers: authorizedHeaders,
     isRepeatable: true,
     fields: {
       reportable_type: "discussion",

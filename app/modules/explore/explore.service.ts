@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { authorizedHeaders, jsonHeaders } from "@/core/headers";
+import { jsonHeaders, publicHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
 import { BannerModel } from "@/modules/banner/banner.model";
@@ -9,16 +9,18 @@ import { productPageOf } from "@/modules/productList/productList.service";
 import { type Collection, type CollectionSectionEnum, collections } from "./collections";
 
 export async function getBanner(signal: AbortSignal) {
-  return (await apiGet("/home/banner", { signal })).data(list(BannerModel, { required: true }));
+  return (await apiGet("/home/banner", { headers: publicHeaders, signal })).data(list(BannerModel, { required: true }));
 }
 
 export async function getSpecialCategoryList(signal: AbortSignal) {
-  const response = await apiGet("/special-category", { headers: authorizedHeaders, signal });
+  const response = await apiGet("/special-category", { signal });
   return response.data(list(SpecialCategoryModel, { required: true }));
 }
 
 export async function getBrandCategories(signal: AbortSignal) {
-  return (await apiGet("/brand-category", { signal })).data(list(BrandCategoryModel, { required: true }));
+  return (await apiGet("/brand-category", { headers: publicHeaders, signal })).data(
+    list(BrandCategoryModel, { required: true }),
+  );
 }
 
 export const tradingCards = { id: 50, name: "Pokemon Cards" };
@@ -30,16 +32,22 @@ export async function getPokemonCardFeed(signal: AbortSignal) {
 
 /** Loads the products that the member has seen last. Guests get an empty list. */
 export async function getLastSeenProducts(signal: AbortSignal) {
-  return productPageOf(await apiGet("/feed/last_seen", { headers: authorizedHeaders, signal }), 1).items;
+  return productPageOf(await apiGet("/feed/last_seen", { signal }), 1).items;
 }
 
 export async function getMostRecentProducts(signal: AbortSignal) {
-  return (await apiGet("/home/mostrecent", { signal })).data(list(ProductModel, { required: true }));
+  return (await apiGet("/home/mostrecent", { headers: publicHeaders, signal })).data(
+    list(ProductModel, { required: true }),
+  );
 }
 
 /** Loads products of a category, for the page of a product from this category. */
 export async function getRelatedProducts(categoryId: number, signal: AbortSignal) {
-  const response = await apiGet("/home/related", { query: { category_id: categoryId }, signal });
+  const response = await apiGet("/home/related", {
+    headers: publicHeaders,
+    query: { category_id: categoryId },
+    signal,
+  });
   return response.data(list(ProductModel, { required: true }));
 }
 
@@ -49,5 +57,5 @@ export async function getHomeProductPage(
   signal: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const { path, query }: Collection = collections[collection];
-  return productPageOf(await apiGet(path, { query: { page, ...query }, signal }), page);
+  return productPageOf(await apiGet(path, { headers: publicHeaders, query: { page, ...query }, signal }), page);
 }

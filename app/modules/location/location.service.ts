@@ -1,4 +1,5 @@
 import { apiGet } from "@/core/api";
+import { publicHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { LocationCategoryModel } from "./location.model";
 
@@ -7,5 +8,5 @@ export const getTopLocationCategory = (signal: AbortSignal) => getLocations("/fe
 export const getOtherCategory = (signal: AbortSignal) => getLocations("/feed/search_other_by_location", signal);
 
 async function getLocations(path: string, signal: AbortSignal): Promise<readonly LocationCategoryModel[]> {
-  return (await apiGet(path, { signal })).data(list(LocationCategoryModel, { required: true }));
+  return (await apiGet(path, { headers: publicHeaders, signal })).data(list(LocationCategoryModel, { required: true }));
 }

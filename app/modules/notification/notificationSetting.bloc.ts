@@ -1,7 +1,6 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { authorizedHeaders } from "@/core/headers";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
@@ -59,9 +58,7 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
 function updateNotification(notification: NotificationType, isOn: boolean): Promise<string> {
   const fields = { [notificationFields[notification]]: isOn ? "1" : "0" };
   return resolveOutcome(
-    apiPost("/profile/notification/update", { headers: authorizedHeaders, fields }).then((response) =>
-      response.confirmUnlessRefused(),
-    ),
+    apiPost("/profile/notification/update", { fields }).then((response) => response.confirmUnlessRefused()),
     async () => (((await getProfile())[notification] === 1) === isOn ? "" : undefined),
   );
 }

@@ -1,5 +1,4 @@
 import { apiGet, apiPost } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { bool, isJsonObject, money, record, text } from "@/core/record";
 import type { PaymentModel } from "@/modules/payment/payment.model";
 import { PaymentDetailModel } from "./paymentDetail.model";
@@ -14,7 +13,7 @@ export async function checkPaymentMethod(
   signal: AbortSignal,
 ): Promise<PaymentMethodCheck> {
   const fields = { amount: String(amount), payment_method: channelCode };
-  const options = { headers: authorizedHeaders, fields, signal, isRepeatable: true };
+  const options = { fields, signal, isRepeatable: true };
   const { status, description, fee } = (await apiPost("/order/check/payment-method", options)).data(CheckedMethod);
   if (status === false) return { isAvailable: false, reason: description };
   if (fee === null) throw new TypeError("The server named no fee");
@@ -27,13 +26,13 @@ const CheckedMethod = record("CheckedMethod", { status: bool(), description: tex
  * "complaint_charge" …
  */
 export async function getDetailOrder(id: number, type: string, signal: AbortSignal): Promise<PaymentDetailModel> {
-  const options = { headers: authorizedHeaders, query: { type }, signal };
+  const options = { query: { type }, signal };
   return (await apiGet(`/order/checkout/payment/${id}`, options)).data(PaymentDetailModel);
 }
 
 /** Returns the amount of the member's unpaid order with this payment method. Null if there is none. */
 export async function getPendingOrder({ channelCode }: PaymentModel, signal: AbortSignal): Promise<number | null> {
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, signal };
+  const options = { handleError: true, asSnackBar: true, signal };
   const order = (await apiGet(`/order/pending/${channelCode}`, options)).data();
   return isJsonObject(order) ? Number(order.total) : null;
 }

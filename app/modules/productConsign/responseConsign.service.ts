@@ -1,5 +1,4 @@
 import { apiPost, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { getRangeFee } from "@/modules/consign/consign.service";
 import { productStatusOf } from "@/modules/consign/productStatus";
 import { getProductDetail } from "@/modules/consign/sellerProduct.service";
@@ -39,7 +38,7 @@ function send(
   { id }: ProductModel,
   hasArrived: (now: ProductModel) => boolean,
 ): Promise<string> {
-  const request = apiPost(path, { fields, headers: authorizedHeaders, handleError: true });
+  const request = apiPost(path, { fields, handleError: true });
   const confirmation = request.then((response) => response.confirm());
   return resolveOutcome(confirmation, async () =>
     hasArrived(await getProductDetail(id)) ? "Tanggapan kamu berhasil dikirim." : undefined,

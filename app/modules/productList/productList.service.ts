@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { authorizedHeaders, jsonHeaders } from "@/core/headers";
+import { jsonHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import {
   buildCertifiedFeedQuery,
@@ -35,7 +35,7 @@ export async function getFeedCertifiedStore(
 /** Loads the first five products that the server recommends. */
 export async function getExploreProducts(signal: AbortSignal) {
   const query = { page: 1, paginate: 5 };
-  return productPageOf(await apiGet("/feed/explore", { headers: authorizedHeaders, query, signal }), 1).items;
+  return productPageOf(await apiGet("/feed/explore", { query, signal }), 1).items;
 }
 
 /** Loads the first page of the list of certified stores. */

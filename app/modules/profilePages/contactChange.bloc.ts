@@ -1,7 +1,6 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { authorizedHeaders } from "@/core/headers";
 import { type Loaded, submit } from "@/core/loaded";
 import { returnToPage, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
@@ -79,7 +78,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
   }
 
   async #sendCode() {
-    const options = { headers: authorizedHeaders, fields: this.#field, isRepeatable: true };
+    const options = { fields: this.#field, isRepeatable: true };
     (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
   }
 
@@ -88,9 +87,7 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };
     const path = `/profile/${this.contact}/verification`;
-    const request = apiPost(path, { headers: authorizedHeaders, fields }).then((response) =>
-      response.confirmUnlessRefused(),
-    );
+    const request = apiPost(path, { fields }).then((response) => response.confirmUnlessRefused());
     if (!isNew) await request;
     else await resolveOutcome(request, async () => ((await getProfile())[this.contact] === address ? "" : undefined));
   }

@@ -1,5 +1,4 @@
 import { apiPost, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { getProfile } from "@/modules/profile/profile.service";
 import type { PickedFile } from "@/platform/files";
 import { type AccountDetails, accountDetailsOf, isSameAccount, profileOf } from "./accountDetails";
@@ -16,9 +15,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
   const fields = { ...texts, phone: member.phone ?? "", ...(gender && { gender: String(gender) }) };
   const confirmed = "Data profile berhasil diperbarui.";
   return resolveOutcome(
-    apiPost("/profile/update", { headers: authorizedHeaders, fields }).then(
-      (response) => response.confirmUnlessRefused() || confirmed,
-    ),
+    apiPost("/profile/update", { fields }).then((response) => response.confirmUnlessRefused() || confirmed),
     async () => (isSameAccount(accountDetailsOf(await getProfile()), details) ? confirmed : undefined),
   );
 }
@@ -27,9 +24,7 @@ export async function submitProfileUpdate(changes: Partial<AccountDetails>, sign
 export async function uploadProfilePicture(picture: PickedFile, last: string | null): Promise<void> {
   const files = [{ fieldName: "image", files: [picture] }];
   await resolveOutcome(
-    apiPost("/profile/upload_profile_picture", { headers: authorizedHeaders, files }).then((response) =>
-      response.confirm(),
-    ),
+    apiPost("/profile/upload_profile_picture", { files }).then((response) => response.confirm()),
     async () => ((await getProfile()).profilePicturePath === last ? undefined : ""),
   );
 }

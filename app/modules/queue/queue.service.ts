@@ -1,5 +1,4 @@
 import { apiGet, apiPost, nullIfGone } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { isJsonObject, list, model, type RecordOf, record, text } from "@/core/record";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
 import { PaymentModel } from "@/modules/payment/payment.model";
@@ -14,7 +13,7 @@ import { QueueModel } from "./queue.model";
  * none, the server may send no list, null or a 404.
  */
 export async function getQueue(signal: AbortSignal): Promise<readonly QueueModel[]> {
-  const response = await nullIfGone(apiGet("/auction/queue", { headers: authorizedHeaders, signal }));
+  const response = await nullIfGone(apiGet("/auction/queue", { signal }));
   const page = response?.data();
   return entries.read(isJsonObject(page) ? page.data : page, () => undefined);
 }
@@ -30,7 +29,7 @@ const CheckoutTopupTransactionModel = record("CheckoutTopupTransactionModel", {
 type CheckoutTopupTransactionModel = RecordOf<typeof CheckoutTopupTransactionModel>;
 
 export async function getCheckoutTopup(productId: number, signal: AbortSignal): Promise<CheckoutTopupTransactionModel> {
-  const options = { headers: authorizedHeaders, handleError: true, signal };
+  const options = { handleError: true, signal };
   return (await apiGet(topupPath(productId), options)).data(CheckoutTopupTransactionModel);
 }
 
@@ -44,7 +43,7 @@ export async function checkoutTopup(
     amount: String(amount),
     is_using_balance: isUsingBalance ? "1" : "0",
   };
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  const options = { handleError: true, asSnackBar: true, fields };
   return newOrderIn(await apiPost(topupPath(productId), options));
 }
 

@@ -1,5 +1,4 @@
 import { type ApiResponse, apiGet, apiPost, ownList, UserFacingError } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import { certifiedSortKeyOf, type FeedFilter, sortKeyOf } from "@/modules/filter/productQuery";
@@ -26,7 +25,7 @@ export async function getOwnRatings(
   signal: AbortSignal,
 ): Promise<RatingPage> {
   const query = { rate: rate || "", page, sort: sortKeyOf(sort) };
-  return ratingPageOf(await apiGet(`/rating-user/${role}`, { headers: authorizedHeaders, query, signal }));
+  return ratingPageOf(await apiGet(`/rating-user/${role}`, { query, signal }));
 }
 
 /** Loads the ratings that a person has received: as a seller if `isPurchase` is true, otherwise as a buyer. */
@@ -36,7 +35,7 @@ export async function getPublicRatings(
   signal: AbortSignal,
 ): Promise<RatingPage> {
   const query = { rate: rate || "", page, sort: sortKeyOf(sort), is_purchase: Number(isPurchase) };
-  return ratingPageOf(await apiGet(`/rating-user/public/${userId}`, { headers: authorizedHeaders, query, signal }));
+  return ratingPageOf(await apiGet(`/rating-user/public/${userId}`, { query, signal }));
 }
 
 export async function getStoreRatings(
@@ -45,7 +44,7 @@ export async function getStoreRatings(
   signal: AbortSignal,
 ): Promise<RatingPage> {
   const query = { rate: rate || "", page, sort: certifiedSortKeyOf(sort) };
-  return ratingPageOf(await apiGet(`/feed/certified/rating/${storeId}`, { headers: authorizedHeaders, query, signal }));
+  return ratingPageOf(await apiGet(`/feed/certified/rating/${storeId}`, { query, signal }));
 }
 
 /** Loads the member's finished orders with their ratings: the purchases, or the sales of the member's store. */
@@ -54,7 +53,7 @@ export async function getRatingHistory(
   page: number,
   signal: AbortSignal,
 ): Promise<ListPage<ProductRatingModel>> {
-  const options = { headers: authorizedHeaders, query: { page }, signal };
+  const options = { query: { page }, signal };
   return { items: await ownList(apiGet(`/feed/review/history/${role}`, options), ProductRatingModel), isLast: false };
 }
 
@@ -94,7 +93,6 @@ interface Review {
 /** Sends a review. Resolves to the server's confirmation. */
 export async function sendReview({ orderId, role, rate, message, photos }: Review): Promise<string> {
   const response = await apiPost(`/rating-user/${role}`, {
-    headers: authorizedHeaders,
     handleError: true,
     fields: { rate: String(Math.trunc(rate)), message, invoice_store_id: String(orderId) },
     files: [{ fieldName: "image_path[]", files: photos }].filter(({ files }) => files.length),
@@ -104,7 +102,7 @@ export async function sendReview({ orderId, role, rate, message, photos }: Revie
 
 /** Marks a review as helpful, or removes that mark. */
 export async function toggleHelpful(reviewId: number): Promise<void> {
-  const options = { headers: authorizedHeaders, fields: { action: "help" }, handleError: true, asSnackBar: true };
+  const options = { fields: { action: "help" }, handleError: true, asSnackBar: true };
   (await apiPost(`/action/review/${reviewId}`, options)).confirm();
 }
 

@@ -1,4 +1,5 @@
 import { apiGet } from "@/core/api";
+import { publicHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { ReasonDeletionModel } from "./reason.model";
 
@@ -9,6 +10,6 @@ import { ReasonDeletionModel } from "./reason.model";
 export type DeclineReasonType = "order-cancel" | "transaction-seller" | "consign-cancel";
 
 export async function getDeclineReasons(type: DeclineReasonType, signal: AbortSignal) {
-  const response = await apiGet("/ref_reason_decline", { query: { type }, signal });
+  const response = await apiGet("/ref_reason_decline", { headers: publicHeaders, query: { type }, signal });
   return response.data(list(ReasonDeletionModel, { required: true }));
 }

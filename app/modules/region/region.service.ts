@@ -1,4 +1,5 @@
 import { apiGet } from "@/core/api";
+import { publicHeaders } from "@/core/headers";
 import { type Codec, list } from "@/core/record";
 import { CityModel, DistrictModel, ProvinceModel, VillageModel } from "./region.model";
 
@@ -22,5 +23,7 @@ async function regions<T>(
   query: Record<string, number | null | undefined>,
   signal: AbortSignal,
 ) {
-  return (await apiGet(`/region/${level}`, { query, signal })).data(list(kind, { required: true }));
+  return (await apiGet(`/region/${level}`, { headers: publicHeaders, query, signal })).data(
+    list(kind, { required: true }),
+  );
 }

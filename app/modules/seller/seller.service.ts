@@ -1,6 +1,5 @@
 import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
 import type { Correction } from "@/core/correction";
-import { authorizedHeaders } from "@/core/headers";
 import { writePinPoint } from "@/modules/map/pinPoint";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { getProfile } from "@/modules/profile/profile.service";
@@ -24,7 +23,7 @@ export const verifySellerPhoneOtp = (phone: string, code: string, signal: AbortS
   verifyPhone({ phone, code }, async () => !!(await getProfile(signal)).phoneVerifiedAt);
 
 function verifyPhone(fields: { phone: string; code: string }, isDone: () => Promise<boolean>): Promise<string> {
-  const request = apiPost("/verification_store", { headers: authorizedHeaders, fields });
+  const request = apiPost("/verification_store", { fields });
   return resolveOutcome(
     request.then((response) => response.confirm()),
     async () => ((await isDone()) ? "Nomor HP berhasil diverifikasi." : undefined),
@@ -77,7 +76,7 @@ export async function saveOperationalTime(correction: Correction<Week>, signal: 
 const numbered = (name: string, values: readonly (string | number)[]) =>
   Object.fromEntries(values.map((value, index) => [`${name}[${index}]`, String(value)]));
 
-const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
+const change = { handleError: true, asSnackBar: true };
 
 /** Sends a change, and returns a message for the seller. Without a response, checks the store for the change. */
 function save(

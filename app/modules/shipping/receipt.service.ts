@@ -1,5 +1,4 @@
 import { apiGet, apiPost } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
 
@@ -9,7 +8,7 @@ export async function getCourierBy(
   signal: AbortSignal,
 ): Promise<readonly ShippingDeliveryServiceModell[]> {
   const query = { origin: origin ?? jakarta, destination: destination ?? jakarta, weight: 1000 };
-  const response = await apiGet("/courier/shipping/fee", { headers: authorizedHeaders, query, signal });
+  const response = await apiGet("/courier/shipping/fee", { query, signal });
   return response.data(list(ShippingDeliveryServiceModell, { required: true }));
 }
 const jakarta = 6284;
@@ -20,6 +19,6 @@ export async function submitSaleReceipt(
   { courierCode, receiptNumber }: { courierCode: string; receiptNumber: string },
 ): Promise<string> {
   const fields = { courier: courierCode, receipt_number: receiptNumber };
-  const options = { headers: authorizedHeaders, fields, handleError: true };
+  const options = { fields, handleError: true };
   return (await apiPost(`/sale/receipt/${id}`, options)).confirmUnlessRefused();
 }

@@ -1,5 +1,4 @@
 import { apiDelete, apiGet, apiPost, isGone, nullIfGone, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage } from "@/core/paging";
 import { model } from "@/core/record";
 import { ProductModel } from "@/modules/product/product.model";
@@ -10,7 +9,7 @@ import { StoreHomeModel, StoreShowcaseModel } from "./showcase.model";
 
 /** Loads the member's own store. The server refuses a member without a store. */
 export async function getStoreSeller(signal: AbortSignal): Promise<StoreSellerModel> {
-  return (await apiGet("/store", { headers: authorizedHeaders, signal })).data(StoreSellerModel);
+  return (await apiGet("/store", { signal })).data(StoreSellerModel);
 }
 
 /** A store as buyers see it, certified or not. */
@@ -19,7 +18,7 @@ export interface PublicStore {
   readonly home: StoreHomeModel;
 }
 export async function getCertifiedStoreDetail(storeId: number, signal: AbortSignal): Promise<PublicStore> {
-  const response = await apiGet(`/feed/certified/detail/${storeId}`, { headers: authorizedHeaders, signal });
+  const response = await apiGet(`/feed/certified/detail/${storeId}`, { signal });
   return { store: response.data(StoreDetailModel), home: response.data(StoreHomeModel) };
 }
 
@@ -29,7 +28,7 @@ export async function getStoreShowcaseList(
   page: number,
   signal?: AbortSignal,
 ): Promise<ListPage<StoreShowcaseModel>> {
-  const request = apiGet(`/storefront/${storeId}`, { headers: authorizedHeaders, query: { page }, signal });
+  const request = apiGet(`/storefront/${storeId}`, { query: { page }, signal });
   // for a store without showcases, the server may answer with 404 or null
   const found = (await nullIfGone(request))?.data(Showcases);
   return { items: found?.data ?? [], isLast: false };
@@ -41,7 +40,7 @@ const maxProductsWithShowcase = 20;
 /** Loads a showcase with its first products. */
 async function getShowcaseById(showcaseId: number, signal?: AbortSignal): Promise<StoreShowcaseModel> {
   const query = { paginate: maxProductsWithShowcase, curated: 0 };
-  const response = await apiGet(`/storefront/detail/${showcaseId}`, { headers: authorizedHeaders, query, signal });
+  const response = await apiGet(`/storefront/detail/${showcaseId}`, { query, signal });
   return response.data(StoreShowcaseModel);
 }
 
@@ -66,7 +65,7 @@ export async function getWholeShowcase(
 
 /** Loads one page of results with the products of the member's own store. An empty page marks the end. */
 export async function getProductList(page: number, signal: AbortSignal): Promise<ListPage<ProductModel>> {
-  const response = await apiGet("/storefront/list/product", { headers: authorizedHeaders, query: { page }, signal });
+  const response = await apiGet("/storefront/list/product", { query: { page }, signal });
   return { items: response.data(ProductsModel).data, isLast: false };
 }
 const ProductsModel = BaseListModel(ProductModel);
@@ -86,7 +85,6 @@ export const updateShowcase = (showcaseId: number, details: ShowcaseDetails): Pr
 
 async function saveShowcase(path: string, { name, image, productIds }: ShowcaseDetails): Promise<string> {
   const response = await apiPost(path, {
-    headers: authorizedHeaders,
     handleError: true,
     asSnackBar: true,
     fields: { name, ...Object.fromEntries(productIds.map((id, index) => [`product_id[${index}]`, String(id)])) },
@@ -98,9 +96,7 @@ async function saveShowcase(path: string, { name, image, productIds }: ShowcaseD
 /** Deletes a showcase. Without a response, checks whether the showcase still exists. */
 export function deleteShowcase(showcaseId: number): Promise<string> {
   const path = `/storefront/${showcaseId}`;
-  const confirmation = apiDelete(path, { headers: authorizedHeaders, asSnackBar: true }).then((response) =>
-    response.confirm(),
-  );
+  const confirmation = apiDelete(path, { asSnackBar: true }).then((response) => response.confirm());
   return resolveOutcome(confirmation, () =>
     getShowcaseById(showcaseId).then(
       () => undefined,

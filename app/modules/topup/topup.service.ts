@@ -1,5 +1,4 @@
 import { apiGet } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { list } from "@/core/record";
 import { BannerModel } from "@/modules/banner/banner.model";
 import { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
@@ -9,12 +8,12 @@ export async function getVoucherTopupList(
   type: "topup" | "voucher",
   signal: AbortSignal,
 ): Promise<readonly VoucherTopupCategoryModel[]> {
-  const response = await apiGet("/voucher-topup", { query: { type }, headers: authorizedHeaders, signal });
+  const response = await apiGet("/voucher-topup", { query: { type }, signal });
   return response.data(list(VoucherTopupCategoryModel, { required: true }));
 }
 
 export async function getVoucherTopupBanners(signal: AbortSignal): Promise<readonly BannerModel[]> {
-  const response = await apiGet("/voucher-topup/banner", { headers: authorizedHeaders, signal });
+  const response = await apiGet("/voucher-topup/banner", { signal });
   return response.data(list(BannerModel, { required: true }));
 }
 
@@ -23,12 +22,12 @@ export async function getVoucherTopupByCategorySlug(
   slug: string,
   signal: AbortSignal,
 ): Promise<VoucherTopupCategoryModel> {
-  const response = await apiGet(`/voucher-topup/${encodeURIComponent(slug)}`, { headers: authorizedHeaders, signal });
+  const response = await apiGet(`/voucher-topup/${encodeURIComponent(slug)}`, { signal });
   return response.data(VoucherTopupCategoryModel);
 }
 
 /** Looks up the mobile operator of a phone number. */
 export async function checkVoucherTopupNumber(number: string, signal: AbortSignal): Promise<CheckNumberModel> {
   const path = `/voucher-topup/check-number/${encodeURIComponent(number)}`;
-  return (await apiGet(path, { headers: authorizedHeaders, signal })).data(CheckNumberModel);
+  return (await apiGet(path, { signal })).data(CheckNumberModel);
 }

@@ -1,5 +1,4 @@
 import { apiGet, apiPost } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { list, model, type RecordOf, record, text } from "@/core/record";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
 import { PaymentModel } from "@/modules/payment/payment.model";
@@ -22,8 +21,7 @@ export async function getVoucherTopupPreCheckout(
   { productId, slug }: { productId: number; slug: string },
   signal: AbortSignal,
 ): Promise<VoucherTopupPreCheckoutModel> {
-  const options = { headers: authorizedHeaders, signal };
-  const checkout = (await apiGet(checkoutPath(productId), options)).data(VoucherTopupPreCheckoutModel);
+  const checkout = (await apiGet(checkoutPath(productId), { signal })).data(VoucherTopupPreCheckoutModel);
   const priced = checkout.product && priceToPay(checkout.product) !== null ? checkout.product : null;
   const fee = checkout.product?.fee ?? null;
   if (priced && fee !== null) return checkout;
@@ -43,7 +41,7 @@ export async function postVoucherTopupCheckout(
     additional_data: additionalData.length ? additionalData : undefined,
     is_using_balance: String(isUsingBalance),
   };
-  return newOrderIn(await apiPost(checkoutPath(productId), { headers: authorizedHeaders, json }));
+  return newOrderIn(await apiPost(checkoutPath(productId), { json }));
 }
 
 const checkoutPath = (productId: number) => `/voucher-topup/checkout/${productId}`;

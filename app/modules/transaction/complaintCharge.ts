@@ -1,5 +1,4 @@
 import { apiGet, nullIfGone } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { anyText, int, model, money, type RecordOf, record, text } from "@/core/record";
 import { UserModel } from "@/modules/profile/profile.model";
 
@@ -51,6 +50,6 @@ export type ComplaintChargeModel = RecordOf<typeof ComplaintChargeModel>;
 
 /** Loads the fine of a complaint; null if there is none. */
 export async function getComplaintCharge(orderId: number, signal?: AbortSignal): Promise<ComplaintChargeModel | null> {
-  const request = apiGet(`/complaint/show/charges/${orderId}`, { headers: authorizedHeaders, signal });
+  const request = apiGet(`/complaint/show/charges/${orderId}`, { signal });
   return (await nullIfGone(request))?.data(model(ComplaintChargeModel)) ?? null;
 }

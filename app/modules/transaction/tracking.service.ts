@@ -1,30 +1,27 @@
 import { type ApiResponse, apiGet, nullIfGone, UserFacingError } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import type { Codec } from "@/core/record";
 import type { TrackedParcel } from "./trackedParcels";
 import { DelivereeTrackingModel, GoSendTrackingModel, OrderStatusModel, TrackingModel } from "./tracking.model";
 
 /** Loads the courier's tracking data of a parcel with an airway bill. */
 export async function getTracking(id: number, parcel: TrackedParcel, signal: AbortSignal): Promise<TrackingModel> {
-  const options = { headers: authorizedHeaders, version: 2, signal };
+  const options = { version: 2, signal };
   const request = apiGet(`/order/tracking/${id}/${parcel}`, options);
   return dataOr("Data lacak pengiriman tidak ditemukan.", request, TrackingModel);
 }
 
 /** Loads the history of an order. */
 export function getOrderStatus(id: number, signal: AbortSignal): Promise<OrderStatusModel> {
-  const request = apiGet(`/order/status/${id}`, { headers: authorizedHeaders, signal });
+  const request = apiGet(`/order/status/${id}`, { signal });
   return dataOr("Data tidak ditemukan.", request, OrderStatusModel);
 }
 
 export async function getGoSendTracking(id: number, signal: AbortSignal): Promise<GoSendTrackingModel> {
-  return (await apiGet(`/order/tracking_gosend/${id}`, { headers: authorizedHeaders, signal })).data(
-    GoSendTrackingModel,
-  );
+  return (await apiGet(`/order/tracking_gosend/${id}`, { signal })).data(GoSendTrackingModel);
 }
 
 export async function getDelivereeTracking(id: number, signal: AbortSignal): Promise<DelivereeTrackingModel> {
-  const response = await apiGet(`/order/tracking_deliveree/${id}`, { headers: authorizedHeaders, signal });
+  const response = await apiGet(`/order/tracking_deliveree/${id}`, { signal });
   return response.data(DelivereeTrackingModel);
 }
 

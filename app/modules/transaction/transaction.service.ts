@@ -1,5 +1,4 @@
 import { apiGet, apiPost, UserFacingError } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import type { GivenReason } from "@/modules/reason/reason.model";
@@ -24,14 +23,14 @@ export async function getOrderPage(
   signal: AbortSignal,
 ): Promise<ListPage<TransactionModel>> {
   const query = { page, paginate: 25, status: statusFilterText(status) };
-  const options = { headers: authorizedHeaders, version: 2, query, signal };
+  const options = { version: 2, query, signal };
   return orderPageOf(await apiGet(isPurchase ? "/purchase" : "/sale", options), page);
 }
 const orderPageOf = pageReader(BaseListModel(TransactionModel));
 
 export async function getOrder({ id, isPurchase, isTopup }: OrderKey, signal?: AbortSignal): Promise<TransactionModel> {
   const path = isPurchase ? (isTopup ? "/purchase/voucher-topup" : "/purchase/detail/v2") : "/sale/detail/v2";
-  return (await apiGet(`${path}/${id}`, { headers: authorizedHeaders, signal })).data(TransactionModel);
+  return (await apiGet(`${path}/${id}`, { signal })).data(TransactionModel);
 }
 
 /** Completes an order for its buyer. The seller then gets the money. */
@@ -48,7 +47,7 @@ export async function confirmOrderArrived(id: number): Promise<string> {
  */
 export async function processAccountItem(id: number, data: readonly AdditionalDataModel[]): Promise<string> {
   const fields = Object.fromEntries(data.map(({ key, value }) => [`trading_data[${key}]`, value ?? ""]));
-  const options = { headers: authorizedHeaders, handleError: true, fields };
+  const options = { handleError: true, fields };
   return (await apiPost(`/sale/account-item/process/${id}`, options)).confirm();
 }
 
@@ -56,8 +55,8 @@ export async function processAccountItem(id: number, data: readonly AdditionalDa
 export async function requestPickup(order: TransactionModel): Promise<string> {
   const service = pickupService(order);
   if (!service) throw new UserFacingError("Pesanan ini tidak perlu request pickup. Cek detail pengirimannya ya.");
-  const options = { headers: authorizedHeaders, handleError: true };
-  return (await apiPost(pickupPaths[service] + orderNumber(order), options)).confirmUnlessRefused();
+  const path = pickupPaths[service] + orderNumber(order);
+  return (await apiPost(path, { handleError: true })).confirmUnlessRefused();
 }
 const pickupPaths: Readonly<Record<Exclude<CourierKind, "regular">, string>> = {
   booked: "/sale/kiriminaja_request_pickup/",
@@ -81,7 +80,7 @@ export async function cancelOrder(order: TransactionModel, { reason, customReaso
   return "Transaksi telah berhasil dibatalkan.";
 }
 
-const change = { headers: authorizedHeaders, handleError: true, asSnackBar: true };
+const change = { handleError: true, asSnackBar: true };
 
 /** Returns the `id` for an `OrderKey`, by which most API calls and pages find an order. */
 export const orderNumber = ({ idInvoiceToko, id }: TransactionModel): number => idInvoiceToko ?? id;

@@ -1,5 +1,4 @@
 import { apiPost } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import type { IdempotentSender } from "@/core/idempotentSender";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
@@ -13,7 +12,7 @@ export async function uploadIdentityPhoto(
 ): Promise<true> {
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
   const upload = async () => {
-    const response = await apiPost("/profile/verified/upload_identity/", { headers: authorizedHeaders, fields });
+    const response = await apiPost("/profile/verified/upload_identity/", { fields });
     response.confirmUnlessRefused();
     return true as const;
   };

@@ -1,5 +1,4 @@
 import { ApiError, apiGet, apiPost, UnknownOutcomeError } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { settings } from "@/core/settings";
 import type { PinProof } from "@/modules/access/pinProof";
@@ -13,13 +12,11 @@ export async function getWithdrawHistories(
   signal: AbortSignal,
 ): Promise<ListPage<UserWithdrawModel>> {
   const query = { page, paginate: 25, filter };
-  return historyPageOf(await apiGet("/profile/balance/history", { headers: authorizedHeaders, query, signal }), page);
+  return historyPageOf(await apiGet("/profile/balance/history", { query, signal }), page);
 }
 
 export async function getDetailWithdrawHistories(id: number, signal: AbortSignal): Promise<UserWithdrawModel> {
-  return (await apiGet(`/profile/withdraw/detail/${id}`, { headers: authorizedHeaders, signal })).data(
-    UserWithdrawModel,
-  );
+  return (await apiGet(`/profile/withdraw/detail/${id}`, { signal })).data(UserWithdrawModel);
 }
 
 /**
@@ -28,7 +25,7 @@ export async function getDetailWithdrawHistories(id: number, signal: AbortSignal
  */
 export async function requestWithdraw(accountId: number, proof: PinProof): Promise<boolean> {
   const fields = { ...proof, type: settings.environment, account_id: String(accountId) };
-  const options = { headers: authorizedHeaders, handleError: true, asSnackBar: true, fields };
+  const options = { handleError: true, asSnackBar: true, fields };
   const response = await apiPost("/profile/withdraw/process", options);
   const { success } = response.envelope;
   // if the response doesn't contain the result, the money may have been paid out

@@ -1,5 +1,4 @@
 import { apiGet, apiPost, nullIfRefused, resolveOutcome } from "@/core/api";
-import { authorizedHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list, model, record } from "@/core/record";
 import { getDetailProduct, getProductVariant } from "@/modules/product/product.service";
@@ -11,7 +10,7 @@ export async function getWishlistProducts(
   _: true,
   signal: AbortSignal,
 ): Promise<ListPage<WishlistModel>> {
-  const response = await apiGet("/wishlist", { headers: authorizedHeaders, query: { page, paginate: 10 }, signal });
+  const response = await apiGet("/wishlist", { query: { page, paginate: 10 }, signal });
   return { items: response.data(model(WishlistPage))?.data ?? [], isLast: false };
 }
 const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
@@ -38,7 +37,7 @@ export async function setWishlisted(wish: Wish, signal: AbortSignal): Promise<tr
 
 async function toggle({ productId, productVariantId }: Wish): Promise<true> {
   const path = productVariantId === null ? `/wishlist/${productId}` : `/wishlist/${productId}/${productVariantId}`;
-  (await apiPost(path, { headers: authorizedHeaders, handleError: true, asSnackBar: true })).confirm();
+  (await apiPost(path, { handleError: true, asSnackBar: true })).confirm();
   return true;
 }
 
