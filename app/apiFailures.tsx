@@ -13,7 +13,7 @@ import { Button } from "@/ui/buttons/Button";
 import { openTerms } from "@/ui/forms/terms";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
-import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showMessageSheet, showNoticeSheet } from "@/ui/popups/showMessageSheet";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { openSupportMail } from "@/ui/support";
 import { showMaintenanceSheet } from "./services/versionCheck";
@@ -54,7 +54,7 @@ export const apiFailures: FailureReporter = { failure, sessionExpired, signInReq
 function sheetFor({ status, message, errorCode }: ApiError, method: string): Opened<unknown> {
   switch (status) {
     case 902:
-      return showMessageSheet({ title: "", message: "", body: <SuspensionNotice /> });
+      return showNoticeSheet({ body: <SuspensionNotice /> });
     case 503:
       return showMaintenanceSheet({ endsApp: false });
     case 401:
@@ -62,19 +62,18 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
         title: "Hai Pengguna Velunda",
         message,
         image: <AssetImage path="image/maintenance.svg" width={218} />,
-        align: "center",
         fullHeight: true,
         dismissible: false,
         draggable: false,
       });
     case 408:
-      return showMessageSheet({ title: "Connection Timeout", message, align: "center", fullHeight: true });
+      return showMessageSheet({ title: "Connection Timeout", message, fullHeight: true });
     case 900:
       return showUnverifiedSheet(message);
   }
   // the identity verification is offered only if the user wanted to change something
   if (errorCode === "ECA-401" && ["POST", "PUT"].includes(method)) return showVerificationRequiredSheet(message);
-  return showMessageSheet({ title: "Failed", message: message || generalFailure, align: "center", fullHeight: true });
+  return showMessageSheet({ title: "Failed", message: message || generalFailure, fullHeight: true });
 }
 
 const open = new Map<string, Opened<unknown>>();

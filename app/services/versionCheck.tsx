@@ -5,7 +5,7 @@ import { settings } from "@/core/settings";
 import { canExitApp, exitApp, openAppStore } from "@/platform/links";
 import { Button } from "@/ui/buttons/Button";
 import { AssetImage } from "@/ui/pictures/AssetImage";
-import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showMessageSheet, showNoticeSheet } from "@/ui/popups/showMessageSheet";
 import type { GlobalConfigModel } from "./app.model";
 
 type Block = "update-mode" | "maintenance-mode";
@@ -47,7 +47,6 @@ export function showMaintenanceSheet({ endsApp }: { endsApp: boolean }): Opened<
     title: "Hai Pengguna Velunda",
     message: "Maaf saat ini Velunda sedang ada maintenance. Mohon Tunggu ya",
     image: <AssetImage path="image/no_internet.svg" width={200} />,
-    align: "center",
     fullHeight: true,
     dismissible: false,
     draggable: false,
@@ -62,9 +61,7 @@ function EndButton() {
 }
 
 function showUpdateSheet(version: string): Opened<unknown> {
-  return showMessageSheet({
-    title: "",
-    message: "",
+  return showNoticeSheet({
     align: "center",
     dismissible: false,
     draggable: false,

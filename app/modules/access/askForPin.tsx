@@ -112,7 +112,7 @@ export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
       page.close();
       const message =
         "Koneksi terputus, tapi penarikanmu mungkin sudah diproses. Cek Riwayat Transaksi dulu sebelum coba lagi ya.";
-      showMessageSheet({ title: "Cek Dulu Penarikanmu", message, align: "center" });
+      showMessageSheet({ title: "Cek Dulu Penarikanmu", message });
       return;
     }
     setAnswer(next);

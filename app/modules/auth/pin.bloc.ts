@@ -142,6 +142,5 @@ function showCodeSent() {
   return showMessageSheet({
     title: "Berhasil",
     message: "Silahkan check email anda untuk melihat Kode Verifikasi untuk proses reset PIN",
-    align: "center",
   });
 }

@@ -4,7 +4,7 @@ import type { ProductModel } from "@/modules/product/product.model";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { formatRupiah } from "@/ui/format/numbers";
 import { TermsLink } from "@/ui/forms/terms";
-import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showNoticeSheet } from "@/ui/popups/showMessageSheet";
 import { readBids, yourBidOn } from "./bids";
 import { PaymentTurnCard } from "./view/widget/PaymentTurnCard";
 import { SquareButton } from "./view/widget/SquareButton";
@@ -47,9 +47,7 @@ export function SnatchResultBar({ product }: { product: ProductModel }) {
 }
 
 function showSnatchEndedNotice() {
-  showMessageSheet({
-    title: "",
-    message: "",
+  showNoticeSheet({
     body: (
       <div className="flex flex-col gap-8 pt-8">
         <h2 className="font-semibold text-14">Tikung Barang</h2>

@@ -53,7 +53,7 @@ export function openApproveSolution(order: TransactionModel) {
 export function requestAdminHelp(order: TransactionModel, isBuyer: boolean) {
   if (order.helpAdmin === 1) {
     const message = "Anda telah mengajukan bantuan admin sebelumnya";
-    return void showMessageSheet({ title: "Maaf", message, align: "center" });
+    return void showMessageSheet({ title: "Maaf", message });
   }
   showBottomSheetView(() => (
     <ActionSheet
@@ -93,7 +93,6 @@ export function tellReturned({ isAccount }: { isAccount: boolean }) {
     title: `Retur ${isAccount ? "Akun" : "Item"} Game Berhasil`,
     message: "Kamu telah berhasil melakukan konfirmasi retur.",
     image: <AssetImage path="image/success.svg" width={160} />,
-    align: "center",
     fullHeight: true,
   });
 }

@@ -12,6 +12,5 @@ export function openChangeSolution(order: TransactionModel) {
     title: "Maaf",
     message:
       "Pengajuan perubahan solusi anda sudah disetujui penjual sehingga anda tidak dapat mengajukan perubahan solusi kembali.",
-    align: "center",
   });
 }

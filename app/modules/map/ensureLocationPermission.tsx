@@ -24,7 +24,6 @@ async function ask(): Promise<boolean> {
     showMessageSheet({
       title: "Service Disabled",
       message: "Please make sure service location are enabled",
-      align: "center",
     });
   }
   if (access === "denied" && (await askForPermission()) && !(await requestLocationAccess())) {
@@ -37,7 +36,6 @@ function askForPermission() {
   const sheet = showMessageSheet({
     title: "Permission Is Not Granted",
     message: "Pin alamat dibutuhkan untuk menggunakan\nfitur request pickup kurir.",
-    align: "center",
     footer: (
       <ButtonPair
         gap={24}

@@ -10,7 +10,6 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
   const sheet: Opened<unknown> = showMessageSheet({
     title: "Lanjutkan Pembayaran",
     message: `Ada transaksi ${method.name} Kamu yang belum dibayar sebesar ${formatRupiah(amount)}. Transaksi tersebut akan dibatalkan jika melanjutkan pembayaran ini`,
-    align: "center",
     dismissible: false,
     draggable: false,
     footer: (
@@ -34,7 +33,6 @@ export function showUnknownOrder(): Promise<unknown> {
     title: "Cek Dulu Pesananmu",
     message:
       "Koneksi terputus, tapi pesananmu mungkin sudah masuk. Cek daftar pembelianmu dulu sebelum memesan lagi ya.",
-    align: "center",
   });
 }
 

@@ -13,7 +13,6 @@ export function showVerificationRequiredSheet(message: string): Opened<unknown> 
     title: "Gagal",
     message,
     image: <AssetImage path="image/img_illustration_alert_information.svg" width={160} />,
-    align: "center",
     fullHeight: true,
     footer: (
       <ButtonPair
@@ -43,7 +42,6 @@ function showReviewSheet() {
   showMessageSheet({
     ...reviewNotice,
     image: <AssetImage path="image/result_not_found.svg" width={200} />,
-    align: "center",
     fullHeight: true,
     buttonText: "OK",
   });

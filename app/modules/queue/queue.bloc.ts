@@ -73,7 +73,7 @@ async function payTheRest({ amountBid, price }: QueueModel, productId: number, l
   const total = amountBid - price;
   if (total <= 0) {
     const message = "Tidak ada sisa yang perlu kamu bayar untuk barang ini.";
-    return void showMessageSheet({ title: "Tikung Barang", message, align: "center" });
+    return void showMessageSheet({ title: "Tikung Barang", message });
   }
   const { user, paymentMethod, latestPaymentMethod } = await getCheckoutTopup(productId, left);
   if (left.aborted) return;

@@ -102,7 +102,7 @@ export async function openOrderChat(
     if (isUnsent(now)) {
       const who = from === "header" ? "" : "penjual ";
       const message = `Fitur chat dapat digunakan setelah ${who}mengirim barang & menginput resi ke sistem.`;
-      return void showMessageSheet({ title: "Failed", message, align: "center" });
+      return void showMessageSheet({ title: "Failed", message });
     }
     announceNews({ about: "order", id: id_invoice_toko });
     known = now;

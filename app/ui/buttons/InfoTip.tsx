@@ -20,7 +20,7 @@ export function InfoTip({ title, text, mode = "sheet", buttonText }: InfoTipProp
     <button
       type="button"
       aria-label={`Info ${title}`}
-      onClick={() => showMessageSheet({ title, message: text, buttonText })}
+      onClick={() => showMessageSheet({ title, message: text, buttonText, align: "start" })}
       className={`flex size-24 shrink-0 items-center justify-center text-grey ${tapArea}`}
     >
       <InfoIcon className="size-12" />

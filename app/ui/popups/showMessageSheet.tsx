@@ -5,18 +5,14 @@ import { Button } from "../buttons/Button";
 import { openSupportMail } from "../support";
 import { SheetFrame, showBottomSheetView } from "./sheet";
 
-interface MessageSheet {
-  title: string;
-  message: string;
-  image?: ReactNode;
+interface NoticeSheet {
+  body: ReactNode;
   align?: "start" | "center";
   buttonText?: string;
   /** Called after the button has closed the sheet. */
   onButtonPress?: () => void;
   /** Replaces the button. With null, the sheet has no button. */
   footer?: ReactNode;
-  /** Replaces the picture, the title and the message. */
-  body?: ReactNode;
   /** Lets the sheet take the full height. By default, it takes at most 9/16 of the screen. */
   fullHeight?: boolean;
   dismissible?: boolean;
@@ -24,10 +20,27 @@ interface MessageSheet {
   routeName?: string;
 }
 
+interface MessageSheet extends Omit<NoticeSheet, "body"> {
+  title: string;
+  message: string;
+  image?: ReactNode;
+}
+
 /** Opens a sheet with a message. By default, it has a button that closes it. */
-export function showMessageSheet({ fullHeight = false, ...sheet }: MessageSheet): Opened<unknown> {
-  const { dismissible, draggable, routeName } = sheet;
-  return showBottomSheetView((close) => <MessageSheetView {...sheet} onClose={close} />, {
+export function showMessageSheet({ title, message, image, align = "center", ...sheet }: MessageSheet): Opened<unknown> {
+  const body = (
+    <div className={`flex flex-col gap-8 pt-8 ${align === "center" ? "items-center text-center" : ""}`}>
+      {image && <div className="mb-[24px] flex justify-center self-stretch">{image}</div>}
+      <h2 className="font-medium text-14">{title}</h2>
+      <MessageText>{message}</MessageText>
+    </div>
+  );
+  return showNoticeSheet({ ...sheet, align, body });
+}
+
+/** Like `showMessageSheet`, for any content. Its heading names the sheet for screen readers. */
+export function showNoticeSheet({ fullHeight = false, dismissible, draggable, routeName, ...notice }: NoticeSheet) {
+  return showBottomSheetView((close) => <Notice {...notice} onClose={close} />, {
     dismissible,
     draggable,
     routeName,
@@ -35,31 +48,24 @@ export function showMessageSheet({ fullHeight = false, ...sheet }: MessageSheet)
   });
 }
 
-function MessageSheetView({
-  title,
-  message,
-  image,
-  align = "start",
+function Notice({
+  body,
+  align,
   buttonText = "Tutup",
   onButtonPress,
   footer,
-  body,
   onClose,
-}: MessageSheet & { onClose: () => void }) {
+}: NoticeSheet & { onClose: () => void }) {
   const press = () => {
     onClose();
     onButtonPress?.();
   };
-  const button = footer === undefined ? <Button label={buttonText} fullWidth onPress={press} /> : footer;
   return (
-    <SheetFrame align={align} footer={button}>
-      {body ?? (
-        <div className={`flex flex-col gap-8 pt-8 ${align === "center" ? "items-center text-center" : ""}`}>
-          {image && <div className="mb-[24px] flex justify-center self-stretch">{image}</div>}
-          <h2 className="font-medium text-14">{title}</h2>
-          <MessageText>{message}</MessageText>
-        </div>
-      )}
+    <SheetFrame
+      align={align}
+      footer={footer === undefined ? <Button label={buttonText} fullWidth onPress={press} /> : footer}
+    >
+      {body}
     </SheetFrame>
   );
 }

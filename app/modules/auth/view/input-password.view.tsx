@@ -50,5 +50,5 @@ export default function PasswordStepScreen() {
 }
 
 function explain(title: string, message: string) {
-  showMessageSheet({ title, message, align: "center" });
+  showMessageSheet({ title, message });
 }

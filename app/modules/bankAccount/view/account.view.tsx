@@ -68,7 +68,6 @@ function AccountList({ accounts }: { accounts: readonly BankAccountModel[] }) {
       title: "Failed",
       message:
         "Pengisian Rekening maksimal 3, jika anda ingin menambahkan rekening baru hapus salah satu rekening terlebih dahulu.",
-      align: "center",
     });
   };
   return (

@@ -56,7 +56,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
   const begin = () => {
     if (!isAccountItem && !returnTo) {
       const message = "Silahkan pilih alamat terlebih dahulu";
-      return void showMessageSheet({ title: "Perhatian!", message, align: "center" });
+      return void showMessageSheet({ title: "Perhatian!", message });
     }
     if (fine === null) return;
     const pay = async (payment: OrderPayment) => {

@@ -2,7 +2,7 @@ import CopyIcon from "icon:copy";
 import { tapArea } from "@/ui/buttons/tapArea";
 import { SkeletonBox } from "@/ui/loading/SkeletonShimmer";
 import { copyWithNotice } from "@/ui/popups/copyWithNotice";
-import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showNoticeSheet } from "@/ui/popups/showMessageSheet";
 import { PaymentInstructionsView } from "./widget/PaymentInstructionsView";
 import { WaitingPage } from "./widget/WaitingPage";
 
@@ -13,12 +13,7 @@ export default function VirtualAccountPaymentPage() {
       separator=" "
       explain={({ accountNumber }) =>
         accountNumber
-          ? () =>
-              void showMessageSheet({
-                title: "Cara Pembayaran",
-                message: "",
-                body: <PaymentInstructionsView accountNumber={accountNumber} />,
-              })
+          ? () => void showNoticeSheet({ body: <PaymentInstructionsView accountNumber={accountNumber} /> })
           : undefined
       }
       outline={

@@ -67,6 +67,7 @@ function explain() {
     message: steps.map((step, index) => `${index + 1}. ${step}`).join("\n"),
     buttonText: "Oke",
     fullHeight: true,
+    align: "start",
   });
 }
 

@@ -56,7 +56,6 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
     renew();
     showMessageSheet({
       ...texts.success,
-      align: "center",
       image: <AssetImage path="image/success.svg" height={120} />,
     });
   });

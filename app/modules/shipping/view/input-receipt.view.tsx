@@ -117,7 +117,6 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
       title: "Input Nomor Resi Sukses",
       message: "Pesanan sudah dalam pengiriman.",
       image: <AssetImage path="image/guide-follow-parcel.svg" height={160} />,
-      align: "center",
     });
   });
   useBlockBack(isLoading(submitting));

@@ -81,7 +81,6 @@ const showSentSheet = () =>
     title: "Pengajuan Verifikasi Terkirim",
     message: "Terima kasih atas partisipasi dalam meningkatkan kepercayaan pelanggan.",
     image: <AssetImage path="image/success.svg" width={180} />,
-    align: "center",
     fullHeight: true,
     dismissible: false,
     buttonText: "OK",

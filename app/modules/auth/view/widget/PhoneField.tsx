@@ -30,5 +30,6 @@ function explain() {
     title: "Perhatian",
     message: "Nomor HP digunakan untuk pendaftaran sebagai seller.",
     buttonText: "Ok, Mantap",
+    align: "start",
   });
 }

@@ -7,6 +7,6 @@ export async function leadToMissing(
   title: string,
 ) {
   if (!Object.values(missing).some(Boolean)) return;
-  await showMessageSheet({ title, message: "Semua form wajib diisi.", align: "center" });
+  await showMessageSheet({ title, message: "Semua form wajib diisi." });
   goToWrongField();
 }

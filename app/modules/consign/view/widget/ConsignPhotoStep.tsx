@@ -16,7 +16,7 @@ export function ConsignPhotoStep({ form }: { form: ConsignBloc }) {
   const [photos] = useBloc(form, (state) => state.imagePaths);
   const goOn = () => {
     if (photos.some(Boolean)) form.add(ConsignEvent.nextStep());
-    else showMessageSheet({ title: "Failed", message: "Masukkan minimal 1 foto produk", align: "center" });
+    else showMessageSheet({ title: "Failed", message: "Masukkan minimal 1 foto produk" });
   };
   return (
     <FormStep

@@ -37,7 +37,7 @@ function PriceKeypadPage({ form }: { form: ConsignBloc }) {
   }, []);
   const save = () => {
     const problem = priceProblem(digits);
-    if (problem) return showMessageSheet({ title: "Harga tidak valid", message: problem, align: "center" });
+    if (problem) return showMessageSheet({ title: "Harga tidak valid", message: problem });
     form.add(ConsignEvent.change({ price: Number(digits) }));
     form.add(ConsignEvent.countFee());
     page.close();

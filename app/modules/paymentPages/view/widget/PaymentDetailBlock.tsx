@@ -3,7 +3,7 @@ import type { Invoice } from "@/modules/payment/openPaymentPage";
 import { PriceBreakdown, type PriceRow } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
 import { AssetImage } from "@/ui/pictures/AssetImage";
-import { showMessageSheet } from "@/ui/popups/showMessageSheet";
+import { showNoticeSheet } from "@/ui/popups/showMessageSheet";
 import type { PaymentDetailModel } from "../../paymentDetail.model";
 import { PaymentFeeInfo } from "./PaymentFeeInfo";
 
@@ -16,9 +16,7 @@ interface PaymentDetailBlockProps {
 export function PaymentDetailBlock({ detail, invoice }: PaymentDetailBlockProps) {
   const { total } = detail;
   const explain = () =>
-    showMessageSheet({
-      title: "Rincian Pembayaran",
-      message: "",
+    showNoticeSheet({
       body: (
         <PriceBreakdown
           rows={withReduction(rowsOf(detail, invoice), detail, invoice)}

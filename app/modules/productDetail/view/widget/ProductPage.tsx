@@ -203,7 +203,7 @@ function useEndWithProduct(bloc: ProductBloc) {
     reason.isShown = true;
     page.close();
     const image = <AssetImage path="image/result_not_found.svg" width={200} />;
-    showMessageSheet({ title: reason.message, message: "", image, align: "center" });
+    showMessageSheet({ title: reason.message, message: "", image });
   });
 }
 

@@ -49,6 +49,7 @@ const explainAccuracy = () =>
   void showMessageSheet({
     title: "Pastikan Data Akurat",
     message: "Cek ulang User ID sebelum lanjut. Data yang salah bisa menyebabkan transaksi gagal.",
+    align: "start",
   });
 
 interface AccountDataFieldProps {

@@ -11,7 +11,6 @@ export function showErrorSheetWithRetry(message: string | null, retry?: () => vo
   showMessageSheet({
     title: "Failed",
     message: message ?? unexplained,
-    align: "center",
     fullHeight: true,
     buttonText: retry ? "Muat Ulang" : "Tutup",
     onButtonPress: retry,
@@ -26,7 +25,6 @@ export function showErrorSheet(message: string | null, way: WayBack) {
   showMessageSheet({
     title: "Terjadi Kesalahan",
     message: message ?? unexplained,
-    align: "center",
     dismissible: false,
     draggable: false,
     footer: <ReloadButton {...way} />,

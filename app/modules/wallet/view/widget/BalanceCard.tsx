@@ -21,7 +21,8 @@ export function BalanceCard() {
   const balance = valueIn(user)?.balance ?? null;
   const withdraw = () => {
     if (balance === null || isWithdrawing) return;
-    if (balance < least) return void showMessageSheet({ title: "Maaf", message: "Penarikan saldo minimum Rp20.000" });
+    if (balance < least)
+      return void showMessageSheet({ title: "Maaf", message: "Penarikan saldo minimum Rp20.000", align: "start" });
     accounts.add(AccountEvent.refresh());
     showWithdrawForm();
   };
