@@ -26,6 +26,9 @@ export type DiscussionState = RecordOf<typeof DiscussionState>;
 
 /** The discussion about one product. Each open page has its own bloc. */
 export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, DiscussionState> {
+  /** Outlives an expired session, so that a picture whose caption the member is writing appears here once it is sent. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     getDiscussionData: latest(async (_, work) => {
       await load(this, "discussed", this.#fetch(work.signal), work);

@@ -1,7 +1,8 @@
 import { expect, test, vi } from "vitest";
-import { read } from "@/core/blocs";
+import { onBlocsDiscarded, read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { calls, openMarket, rule } from "@/marketForTests";
+import { session } from "@/core/session";
+import { calls, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { DiscussionBloc } from "./discussion.bloc";
 import { MessageBloc, MessageEvent } from "./message.bloc";
@@ -25,4 +26,20 @@ test("posts a question once, even if it gets no response and can't be looked for
   await ask();
   expect(bloc.state.sending?.status).toBe("there");
   expect(await calls(/POST \/feed\/discuss/)).toBe(1);
+});
+
+test("shows a picture in the open discussion even if the session expires before the picture is sent", async () => {
+  const { world } = await openMarket();
+  await signIn("pembeli@velunda.test");
+  const product = [...world.products.values()].find(({ store, stock }) => store?.owner.id === 2 && stock);
+  const discussion = new DiscussionBloc(product!.id);
+  onBlocsDiscarded((ends) => ends.includes(discussion.lifetime) && discussion.close()); // as `usePageBloc` does
+  await discussion.until(({ discussed }) => discussed.status === "there");
+
+  await session.end();
+  await signIn("pembeli@velunda.test");
+  const message = "Ini fotonya, kak";
+  await new MessageBloc().add(MessageEvent.writeDiscussion({ discussion, message, discussId: null, image: photo() }));
+  const shown = valueIn(discussion.state.discussed)?.discussions.map(({ description }) => description);
+  expect(shown).toContain(message);
 });

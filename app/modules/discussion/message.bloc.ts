@@ -13,7 +13,7 @@ import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, type Message, postDiscussion } from "./discussion.service";
 
 export const MessageEvent = events<{
-  /** `discussion` is the bloc that the page uses now: the page gets a new one when the member signs in again. */
+  /** `discussion` is the bloc of the open page, which then shows the message. */
   writeDiscussion: Message & { discussion: DiscussionBloc };
   /** Clears the refusal, because the member is changing the refused text. */
   resetData: void;
