@@ -10,9 +10,9 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { chooseCourier, chooseService } from "./courierSheets";
 import { offersOfKind, type ShippingGroupedServiceModel } from "./groupedServices";
 import { canNotBeSent, insuranceFeeOf, type Parcel, type ParcelChoice } from "./parcel";
-import type { ShippingDeliveryServiceModell } from "./shipping.model";
+import type { ShippingDeliveryServiceModel } from "./shipping.model";
 
-type Offers = readonly ShippingDeliveryServiceModell[];
+type Offers = readonly ShippingDeliveryServiceModel[];
 
 interface ParcelOptionsProps {
   parcel: Parcel;

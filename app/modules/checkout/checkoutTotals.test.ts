@@ -2,9 +2,9 @@ import { expect, test } from "vitest";
 import { there, waiting } from "@/core/loaded";
 import { cartTotals, productTotals } from "./checkoutTotals";
 import { Parcel } from "./parcel";
-import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
+import { ShippingDeliveryServiceModel, ShippingInsuranceModel } from "./shipping.model";
 
-const courier = ShippingDeliveryServiceModell({ code: "JNE:reg", price: 15_000 });
+const courier = ShippingDeliveryServiceModel({ code: "JNE:reg", price: 15_000 });
 const insurances = there([
   ShippingInsuranceModel({ code: "sicepat", insuranceFee: 9_000 }),
   ShippingInsuranceModel({ code: "jne", insuranceFee: 3_000 }),

@@ -7,7 +7,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { arrivalEstimate, arrivalsOf } from "./arrivalEstimate";
 import type { ShippingGroupedServiceModel } from "./groupedServices";
 import { isOpen } from "./parcel";
-import type { ShippingDeliveryServiceModell } from "./shipping.model";
+import type { ShippingDeliveryServiceModel } from "./shipping.model";
 
 /** Asks for the kind of service. The buyer chooses the courier afterwards. */
 export const chooseService = (services: readonly ShippingGroupedServiceModel[], chosen: string | null) =>
@@ -21,8 +21,8 @@ export const chooseService = (services: readonly ShippingGroupedServiceModel[], 
 
 /** Asks for the courier among the offers of the chosen kind of service. */
 export const chooseCourier = (
-  offers: readonly ShippingDeliveryServiceModell[],
-  chosen: ShippingDeliveryServiceModell | null,
+  offers: readonly ShippingDeliveryServiceModel[],
+  chosen: ShippingDeliveryServiceModel | null,
 ) =>
   showOptions("Pilih Kurir", offers, (offer) => ({
     name: offer.name ?? "-",
@@ -48,8 +48,8 @@ export const chooseCourier = (
  * service.
  */
 export const chooseSender = (
-  offers: readonly ShippingDeliveryServiceModell[],
-  chosen: ShippingDeliveryServiceModell | null,
+  offers: readonly ShippingDeliveryServiceModel[],
+  chosen: ShippingDeliveryServiceModel | null,
 ) => {
   // if a courier's first service is not available, another of its services may be available
   const usual = new Map(offers.toReversed().map((offer) => [offer.courier, offer]));
@@ -65,15 +65,15 @@ export const chooseSender = (
   );
 };
 export const chooseSenderService = (
-  offers: readonly ShippingDeliveryServiceModell[],
-  chosen: ShippingDeliveryServiceModell,
+  offers: readonly ShippingDeliveryServiceModel[],
+  chosen: ShippingDeliveryServiceModel,
 ) =>
   showOptions(
     "Pilih Pengiriman",
     offers.filter(({ courier }) => courier === chosen.courier),
     (offer) => ({ ...withoutPrice(offer), name: offer.name ?? "-", isChosen: offer.code === chosen.code }),
   );
-const withoutPrice = (offer: ShippingDeliveryServiceModell) => ({
+const withoutPrice = (offer: ShippingDeliveryServiceModel) => ({
   about: arrivalEstimate(...arrivalsOf(offer.est)),
   isOpen: isOpen(offer),
 });

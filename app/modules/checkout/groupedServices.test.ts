@@ -1,12 +1,12 @@
 import { describe, expect, test } from "vitest";
 import { groupProductServices, groupStoreServices, offersOfKind } from "./groupedServices";
-import { ShippingDeliveryServiceModell } from "./shipping.model";
+import { ShippingDeliveryServiceModel } from "./shipping.model";
 
 const offer = (service: string, price: number, days: string, isDisabled = 0) => {
   const [from, to] = days.split("-");
   const est = `2024-05-${from} 08:00:00/2024-05-${to} 20:00:00`;
   const description = isDisabled ? `${service} penuh` : null;
-  return ShippingDeliveryServiceModell({ service, price, est, isDisabled, description });
+  return ShippingDeliveryServiceModel({ service, price, est, isDisabled, description });
 };
 const offers = [
   offer("reguler", 22_000, "03-05"),

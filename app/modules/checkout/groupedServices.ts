@@ -1,6 +1,6 @@
 import { parseDateOrNow } from "@/core/clock";
 import { arrivalsOf } from "./arrivalEstimate";
-import type { ShippingDeliveryServiceModell } from "./shipping.model";
+import type { ShippingDeliveryServiceModel } from "./shipping.model";
 
 /** A kind of service, such as "reguler", with a summary of its couriers' offers. */
 export interface ShippingGroupedServiceModel {
@@ -21,7 +21,7 @@ export interface ShippingGroupedServiceModel {
  * the earliest and the latest arrival of all its couriers.
  */
 export function groupStoreServices(
-  offers: readonly ShippingDeliveryServiceModell[],
+  offers: readonly ShippingDeliveryServiceModel[],
 ): readonly ShippingGroupedServiceModel[] {
   return [...byKind(offers).values()].map((ofKind) => {
     const arrivals = ofKind.map(({ est }) => arrivalsOf(est));
@@ -36,7 +36,7 @@ export function groupStoreServices(
  * first courier.
  */
 export function groupProductServices(
-  offers: readonly ShippingDeliveryServiceModell[],
+  offers: readonly ShippingDeliveryServiceModel[],
 ): readonly ShippingGroupedServiceModel[] {
   const kinds = byKind(offers);
   return ["instant", "same day", "next day", "reguler", "kargo", "economic", "ekonomi"].flatMap((kind) => {
@@ -48,12 +48,12 @@ export function groupProductServices(
 }
 
 /** Returns the offers of one kind of service, from which the buyer chooses a courier. */
-export const offersOfKind = (offers: readonly ShippingDeliveryServiceModell[], serviceType: string) =>
+export const offersOfKind = (offers: readonly ShippingDeliveryServiceModel[], serviceType: string) =>
   offers.filter(({ service }) => service.toLowerCase() === serviceType.toLowerCase());
 
-type OffersOfKind = [ShippingDeliveryServiceModell, ...ShippingDeliveryServiceModell[]];
+type OffersOfKind = [ShippingDeliveryServiceModel, ...ShippingDeliveryServiceModel[]];
 
-function byKind(offers: readonly ShippingDeliveryServiceModell[]): ReadonlyMap<string, OffersOfKind> {
+function byKind(offers: readonly ShippingDeliveryServiceModel[]): ReadonlyMap<string, OffersOfKind> {
   const kinds = new Map<string, OffersOfKind>();
   for (const offer of offers) {
     const kind = offer.service.toLowerCase();

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { there } from "@/core/loaded";
 import { newParcel, type Parcel, withChoice, withNeeds, withOffers, withoutCourier, withStoreOffers } from "./parcel";
-import { ShippingDeliveryServiceModell } from "./shipping.model";
+import { ShippingDeliveryServiceModel } from "./shipping.model";
 
-const offer = (code: string, about = {}) => ShippingDeliveryServiceModell({ code, service: "reguler", ...about });
+const offer = (code: string, about = {}) => ShippingDeliveryServiceModel({ code, service: "reguler", ...about });
 const [fast, cheap] = [offer("kilat:reg", { price: 20_000 }), offer("hemat:reg", { price: 9_000 })];
 const insured = fast.copyWith({ isInsurance: 1 });
 const chosen = newParcel({ insurance: false, woodPacking: false }).copyWith({

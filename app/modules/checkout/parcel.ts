@@ -2,7 +2,7 @@ import { type Loaded, there, valueIn, waiting } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { type RecordOf, record, value } from "@/core/record";
 import { groupStoreServices, offersOfKind } from "./groupedServices";
-import type { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
+import type { ShippingDeliveryServiceModel, ShippingInsuranceModel } from "./shipping.model";
 
 /** The parcel from one store, with the offers of the couriers and the buyer's choices. */
 export const Parcel = record("Parcel", {
@@ -15,14 +15,14 @@ export const Parcel = record("Parcel", {
   insurances: value<Loaded<readonly ShippingInsuranceModel[]>>(waiting),
   /** The kind of service. The buyer chooses it before the courier. */
   serviceType: value<string | null>(null),
-  courier: value<ShippingDeliveryServiceModell | null>(null),
+  courier: value<ShippingDeliveryServiceModel | null>(null),
   isInsurance: value(false),
   /** Whether the buyer has switched the insurance on or off. If so, a courier's default no longer changes it. */
   isInsuranceChosen: value(false),
   isWoodPacking: value(false),
 });
 export type Parcel = RecordOf<typeof Parcel>;
-type Offers = readonly ShippingDeliveryServiceModell[];
+type Offers = readonly ShippingDeliveryServiceModel[];
 
 /** Creates a parcel without any choices, except for the insurance and the wooden crate that its goods require. */
 export function newParcel(needs: { insurance: boolean; woodPacking: boolean }): Parcel {
@@ -99,4 +99,4 @@ export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && o
 /** Whether the offers are loaded, but no courier can be chosen. */
 export const canNotBeSent = ({ offers }: Parcel) => valueIn(offers)?.some(isOpen) === false;
 
-export const isOpen = ({ isDisabled }: ShippingDeliveryServiceModell) => isDisabled !== 1;
+export const isOpen = ({ isDisabled }: ShippingDeliveryServiceModel) => isDisabled !== 1;

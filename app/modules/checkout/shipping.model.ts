@@ -1,7 +1,7 @@
 import { int, money, type RecordOf, real, record, text } from "@/core/record";
 
 /** A courier's service for the parcel of one store. */
-export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceModell", {
+export const ShippingDeliveryServiceModel = record("ShippingDeliveryServiceModel", {
   /** Identifies the service in an order. It consists of the courier, a colon and the service. */
   code: text({ required: true }),
   name: text(),
@@ -23,7 +23,7 @@ export const ShippingDeliveryServiceModell = record("ShippingDeliveryServiceMode
   description: text(),
   index: int({ or: -1 }),
 });
-export type ShippingDeliveryServiceModell = RecordOf<typeof ShippingDeliveryServiceModell>;
+export type ShippingDeliveryServiceModel = RecordOf<typeof ShippingDeliveryServiceModel>;
 
 /** The price of a courier's insurance for a parcel. */
 export const ShippingInsuranceModel = record("ShippingInsuranceModel", {

@@ -3,7 +3,7 @@ import { there } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { list } from "@/core/record";
 import type { Parcel } from "./parcel";
-import { ShippingDeliveryServiceModell, ShippingInsuranceModel } from "./shipping.model";
+import { ShippingDeliveryServiceModel, ShippingInsuranceModel } from "./shipping.model";
 
 /** One store's part of the cart, with the address to which it is sent. */
 interface DeliveryRequest {
@@ -16,14 +16,14 @@ interface DeliveryRequest {
 export async function getShippingDeliveryService(
   { cartIds, addressId, isWoodPacking }: DeliveryRequest,
   signal: AbortSignal,
-): Promise<readonly ShippingDeliveryServiceModell[]> {
+): Promise<readonly ShippingDeliveryServiceModel[]> {
   const fields = {
     cart_ids: cartIds.join(", "),
     address: String(addressId),
     is_wood_packing: String(Number(isWoodPacking)),
   };
   const options = { fields, signal, isRepeatable: true };
-  return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModell, { required: true }));
+  return (await apiPost("/order/cart/delivery", options)).data(list(ShippingDeliveryServiceModel, { required: true }));
 }
 
 /** Loads what each courier charges to insure goods of this price. */

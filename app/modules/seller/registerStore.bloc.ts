@@ -25,7 +25,7 @@ export const RegisterStoreState = record("RegisterStoreState", {
   /** The phone number that the member has typed, without its leading 0. */
   phone: value(""),
   /** True if `StorePhoneVerification` asks for the code, false if it asks for the phone number. */
-  isSubmitedPhone: value(false),
+  isPhoneSubmitted: value(false),
   /** The phone number to which the code was sent. */
   phoneOfCode: value(""),
   sending: value<Loaded<void> | null>(null),
@@ -42,12 +42,12 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
     setRegisterStep: ({ step }, { emit }) => emit(this.state.copyWith({ registerStep: step })),
     setIsUsingCurrentPhone: ({ isUsingCurrentPhone }, { emit }) => emit(this.state.copyWith({ isUsingCurrentPhone })),
     setPhone: ({ phone }, { emit }) => emit(this.state.copyWith({ phone })),
-    changePhone: (_, { emit }) => emit(this.state.copyWith({ isSubmitedPhone: false, verifying: null })),
+    changePhone: (_, { emit }) => emit(this.state.copyWith({ isPhoneSubmitted: false, verifying: null })),
 
     submitSendOTP: droppable(async (_, work) => {
       const phoneOfCode = this.#chosenPhone;
       await submit(this, "sending", this.#sendCode(phoneOfCode), work);
-      work.emit(this.state.copyWith({ isSubmitedPhone: true, phoneOfCode, verifying: null }));
+      work.emit(this.state.copyWith({ isPhoneSubmitted: true, phoneOfCode, verifying: null }));
     }),
     resendOTP: droppable((_, work) => submit(this, "resending", this.#sendCode(this.state.phoneOfCode), work)),
     submitVerifyOTP: droppable(async ({ otp }, work) => {

@@ -2,7 +2,7 @@ import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import type { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
+import type { ShippingDeliveryServiceModel } from "@/modules/checkout/shipping.model";
 import { getCourierBy } from "./receipt.service";
 import type { SentParcel } from "./sentParcels";
 
@@ -12,11 +12,11 @@ export const ReceiptEvent = events<{
   /**
    * Saves the receipt number. Without a `courier`, the parcel was sent with the courier that the buyer has paid for.
    */
-  submitReceipt: { receipt: string; courier: ShippingDeliveryServiceModell | null };
+  submitReceipt: { receipt: string; courier: ShippingDeliveryServiceModel | null };
 }>("ReceiptEvent");
 
 export const ReceiptState = record("ReceiptState", {
-  couriers: value<Loaded<readonly ShippingDeliveryServiceModell[]>>(waiting),
+  couriers: value<Loaded<readonly ShippingDeliveryServiceModel[]>>(waiting),
   submitting: value<Loaded<string> | null>(null),
 });
 export type ReceiptState = RecordOf<typeof ReceiptState>;

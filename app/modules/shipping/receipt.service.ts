@@ -1,15 +1,15 @@
 import { apiGet, apiPost } from "@/core/api";
 import { list } from "@/core/record";
-import { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
+import { ShippingDeliveryServiceModel } from "@/modules/checkout/shipping.model";
 
 /** Loads the courier services from one region to another. An unknown region counts as Jakarta. */
 export async function getCourierBy(
   { origin, destination }: { origin: number | null; destination: number | null },
   signal: AbortSignal,
-): Promise<readonly ShippingDeliveryServiceModell[]> {
+): Promise<readonly ShippingDeliveryServiceModel[]> {
   const query = { origin: origin ?? jakarta, destination: destination ?? jakarta, weight: 1000 };
   const response = await apiGet("/courier/shipping/fee", { query, signal });
-  return response.data(list(ShippingDeliveryServiceModell, { required: true }));
+  return response.data(list(ShippingDeliveryServiceModel, { required: true }));
 }
 const jakarta = 6284;
 

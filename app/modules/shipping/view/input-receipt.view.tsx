@@ -6,7 +6,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { useBlockBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { chooseSender, chooseSenderService } from "@/modules/checkout/courierSheets";
-import type { ShippingDeliveryServiceModell } from "@/modules/checkout/shipping.model";
+import type { ShippingDeliveryServiceModel } from "@/modules/checkout/shipping.model";
 import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
@@ -123,7 +123,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
 
   const [receipt, setReceipt] = useState("");
   const [isOtherCourier, setOtherCourier] = useState(mustChooseCourier);
-  const [courier, setCourier] = useState<ShippingDeliveryServiceModell | null>(null);
+  const [courier, setCourier] = useState<ShippingDeliveryServiceModel | null>(null);
   const { form, errors, isReady } = useFormCheck({
     receipt: problemOf(receipt),
     courier: isOtherCourier && !courier ? "Pilih kurir pengganti dulu ya." : undefined,
@@ -191,13 +191,13 @@ function problemOf(receipt: string): string | undefined {
 }
 
 interface CourierChoiceProps {
-  offers: readonly ShippingDeliveryServiceModell[];
-  chosen: ShippingDeliveryServiceModell | null;
-  onChoose: (offer: ShippingDeliveryServiceModell) => void;
+  offers: readonly ShippingDeliveryServiceModel[];
+  chosen: ShippingDeliveryServiceModel | null;
+  onChoose: (offer: ShippingDeliveryServiceModel) => void;
   problem?: string;
 }
 function CourierChoice({ offers, chosen, onChoose, problem }: CourierChoiceProps) {
-  const ask = async (question: PromiseLike<ShippingDeliveryServiceModell | undefined>) => {
+  const ask = async (question: PromiseLike<ShippingDeliveryServiceModel | undefined>) => {
     const offer = await question;
     if (offer) onChoose(offer);
   };

@@ -13,11 +13,11 @@ import { RegisterStoreBloc, RegisterStoreEvent } from "../../registerStore.bloc"
 
 /** Verifies the store's phone number with a code that is sent to this number. */
 export function StorePhoneVerification() {
-  const [isSubmitedPhone] = useBloc(RegisterStoreBloc, (state) => state.isSubmitedPhone);
+  const [isPhoneSubmitted] = useBloc(RegisterStoreBloc, (state) => state.isPhoneSubmitted);
   return (
     <div className="flex flex-1 flex-col gap-16">
       <h2 className="text-center font-semibold text-16">Verifikasi Nomor HP</h2>
-      {isSubmitedPhone ? <CodeEntry /> : <PhoneEntry />}
+      {isPhoneSubmitted ? <CodeEntry /> : <PhoneEntry />}
     </div>
   );
 }
