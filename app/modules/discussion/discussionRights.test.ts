@@ -15,6 +15,12 @@ test.each([
   ["the member who asked", question, buyer, "Anda"],
   ["the seller", question, seller, "Sekar"],
   ["a buyer after the seller's reply", answeredBy(2, "Bagas Penjual"), buyer, "Penjual"],
+  [
+    "a buyer after the reply about a product without a store",
+    answeredBy(2, "Bagas Penjual").copyWith({ storeId: null }),
+    buyer,
+    "Penjual",
+  ],
   ["the seller after the buyer's reply", answeredBy(1, "Sekar Pembeli"), seller, "Sekar"],
   ["the seller after their own reply", answeredBy(2, "Bagas Penjual"), seller, "Anda"],
 ])("a reply by %s is addressed to $3", (_, thread, user, name) => expect(answeredName(thread, user)).toBe(name));

@@ -14,8 +14,7 @@ export const isOpenToDiscussion = (product: ProductModel) => !isSoldOut(product)
  */
 export function canReply({ senderId }: DiscussionModel, product: ProductModel, user: UserModel | null): boolean {
   if (!user || !isOpenToDiscussion(product)) return false;
-  const isSeller = product.storeId !== null && product.storeId === ownStoreOf(user)?.id;
-  return isSeller || (senderId !== null && senderId === user.id);
+  return isOwnStore(product.storeId, user) || (senderId !== null && senderId === user.id);
 }
 
 /** Returns how a reply addresses the last person who wrote in this thread: "Anda", "Penjual" or a first name. */
@@ -23,6 +22,9 @@ export function answeredName({ storeId, senderId, senderName, child }: Discussio
   const last = child?.at(-1);
   if ((last ?? { senderId }).senderId === user?.id) return "Anda";
   if (!last) return takeFirstWords(senderName ?? "", 1);
-  const isSeller = storeId === (ownStoreOf(user)?.id ?? null);
-  return isSeller ? takeFirstWords(last.senderName, 1) : "Penjual";
+  return isOwnStore(storeId, user) ? takeFirstWords(last.senderName, 1) : "Penjual";
 }
+
+/** False for a product without a store, even if the user has no store either. */
+const isOwnStore = (storeId: number | null, user: UserModel | null) =>
+  storeId !== null && storeId === ownStoreOf(user)?.id;
