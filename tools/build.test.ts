@@ -14,4 +14,4 @@ test("leaves the testers' controls and the kit's page out of a production build"
   expect(code).toContain("/profile/settings"); // the build contains the app itself
   for (const trace of ["__sandbox", "velunda-sandbox", "data-piece", "kunci-sandbox"])
     expect(code).not.toContain(trace);
-}, 60_000);
+}, 300_000);

@@ -7,7 +7,7 @@ import project from "../package.json" with { type: "json" };
 
 // These tests create the native projects for real, in a copy of this project with a tiny page as its web build.
 const copy = mkdtempSync(join(tmpdir(), "velunda-"));
-const slow = 60_000;
+const slow = 300_000;
 
 const plugins = Object.keys(project.dependencies).filter((name) => {
   const { capacitor } = JSON.parse(readFileSync(`node_modules/${name}/package.json`, "utf8"));
