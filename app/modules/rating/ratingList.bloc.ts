@@ -2,6 +2,7 @@ import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core
 import { valueIn, withValue } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { showFailure } from "@/ui/popups/showFailure";
 import type { RatedUserModel, RatingModel } from "./rating.model";
 import { type RatingPage, type RatingQuery, toggleHelpful } from "./rating.service";
 
@@ -9,6 +10,8 @@ export const RatingEvent = events<{
   /** Filters the ratings by stars, and sorts them. */
   setFilter: RatingQuery;
   refresh: void;
+  /** Reloads the list and keeps the scroll position. */
+  renew: void;
   loadMore: void;
   /** Marks a review as helpful, or removes that mark. */
   onHelped: { reviewId: number };
@@ -36,6 +39,7 @@ export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingStat
   protected readonly handlers = this.define({
     setFilter: latest((query, work) => this.#showing(this.#ratings.load(query, work), work), { group: "list" }),
     refresh: latest((_, work) => this.#showing(this.#ratings.refresh(work), work), { group: "list" }),
+    renew: latest((_, work) => this.#showing(this.#ratings.renew(work), work), { group: "list" }),
     loadMore: droppable((_, work) => this.#ratings.loadMore(work), { group: "list" }),
 
     onHelped: droppable(
@@ -53,6 +57,9 @@ export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingStat
         mark(isHelp === 1 ? 0 : 1);
         await toggleHelpful(reviewId).catch((error) => {
           mark(isHelp);
+          showFailure(error);
+          // if there was no response, the server may have changed the mark all the same
+          this.add(RatingEvent.renew());
           throw error;
         });
       },

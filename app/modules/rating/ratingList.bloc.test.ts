@@ -1,0 +1,26 @@
+import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { openMarket, rule } from "@/marketForTests";
+import { showFailure } from "@/ui/popups/showFailure";
+import { getOwnRatings } from "./rating.service";
+import { RatingEvent, RatingListBloc } from "./ratingList.bloc";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+vi.mock("@/ui/popups/showFailure");
+
+test.each([
+  ["is confirmed", 1, null],
+  ["gets no response", 1, { drop: true, acts: true }],
+  ["doesn't reach the server", 0, { drop: true }],
+])("shows the mark that the server has, and any failure, if a tap on Membantu %s", async (_, isHelp, failure) => {
+  vi.mocked(showFailure).mockClear();
+  await openMarket();
+  const bloc = new RatingListBloc((query, signal) => getOwnRatings("seller", query, signal));
+  const first = () => valueIn(bloc.state.listRating)?.[0];
+  await bloc.until(() => first() !== undefined);
+  if (failure) await rule({ path: "/action/review/*", ...failure });
+
+  await bloc.add(RatingEvent.onHelped({ reviewId: first()!.id! }));
+  await vi.waitFor(() => expect(first()?.isHelp).toBe(isHelp));
+  expect(showFailure).toHaveBeenCalledTimes(failure ? 1 : 0);
+});
