@@ -8,6 +8,7 @@ import { getCertifiedSellerChatList } from "./sellerChat.service";
 export const ChatListEvent = events<{
   /** Searches the chats by the store's name, debounced while the member is typing. An empty search finds all chats. */
   getCertifiedSellerChatList: { search: string; isTyping?: boolean };
+  load: { search: string };
   refresh: void;
   /** Reloads the list and keeps the scroll position. */
   renew: void;
@@ -24,10 +25,12 @@ export class ChatListBloc extends Bloc<EventOf<typeof ChatListEvent>, ChatListSt
   readonly #list = pagedList(this, "certifiedChatList", getCertifiedSellerChatList);
 
   protected readonly handlers = this.define({
-    getCertifiedSellerChatList: latest(async ({ search, isTyping = false }, work) => {
-      if (isTyping) await delay(1500, work.signal);
-      if (!work.signal.aborted) await this.#list.load({ search: search.trim() }, work);
-    }, list),
+    // waits outside the group `list`, so that a renewal of the list doesn't end the search
+    getCertifiedSellerChatList: latest(async ({ search, isTyping = false }, { signal }) => {
+      if (isTyping) await delay(1500, signal);
+      if (!signal.aborted) this.add(ChatListEvent.load({ search: search.trim() }));
+    }),
+    load: latest(({ search }, work) => this.#list.load({ search }, work), list),
     refresh: latest((_, work) => this.#list.refresh(work), list),
     renew: latest((_, work) => this.#list.renew(work), list),
     loadMore: droppable((_, work) => this.#list.loadMore(work), list),
