@@ -13,9 +13,9 @@ export type Headers = Record<string, string>;
 export async function publicHeaders(): Promise<Headers> {
   return { Accept: "application/json", "x-api-key": settings.apiKey, "User-Agent": await buildUserAgent() };
 }
-export async function jsonHeaders(): Promise<Headers> {
-  const { Accept = "", ...others } = await publicHeaders();
-  return { Accept, "Content-Type": "application/json", ...others };
+/** For some lists of products, which the app requests with the type of a body, although a GET request has none. */
+export async function publicJsonHeaders(): Promise<Headers> {
+  return { ...(await publicHeaders()), "Content-Type": "application/json" };
 }
 /** The headers of all other requests: for a member, they also contain the session's token. */
 export async function authorizedHeaders(): Promise<Headers> {

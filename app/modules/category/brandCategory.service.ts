@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { jsonHeaders } from "@/core/headers";
+import { publicJsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { buildCategoryFeedQuery, type FeedRequest } from "@/modules/filter/productQuery";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -13,5 +13,5 @@ export async function getBrandCategoryProducts(
   signal: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const query = buildCategoryFeedQuery(page, request);
-  return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
+  return productPageOf(await apiGet(path, { headers: publicJsonHeaders, query, signal }), page);
 }

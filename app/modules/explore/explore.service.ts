@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { jsonHeaders, publicHeaders } from "@/core/headers";
+import { publicHeaders, publicJsonHeaders } from "@/core/headers";
 import type { ListPage } from "@/core/paging";
 import { list } from "@/core/record";
 import { BannerModel } from "@/modules/banner/banner.model";
@@ -27,7 +27,7 @@ export const tradingCards = { id: 50, name: "Pokemon Cards" };
 
 export async function getPokemonCardFeed(signal: AbortSignal) {
   const query = { page: 1, paginate: 5, curated: 0, category_id: tradingCards.id };
-  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), 1).items;
+  return productPageOf(await apiGet("/feed", { headers: publicJsonHeaders, query, signal }), 1).items;
 }
 
 /** Loads the products that the member has seen last. Guests get an empty list. */

@@ -1,5 +1,5 @@
 import { apiGet } from "@/core/api";
-import { jsonHeaders } from "@/core/headers";
+import { publicJsonHeaders } from "@/core/headers";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import {
   buildCertifiedFeedQuery,
@@ -18,7 +18,7 @@ export async function getFeedsProducts(
   signal?: AbortSignal,
 ): Promise<ListPage<ProductModel>> {
   const query = buildFeedQuery(page, request);
-  return productPageOf(await apiGet("/feed", { headers: jsonHeaders, query, signal }), page);
+  return productPageOf(await apiGet("/feed", { headers: publicJsonHeaders, query, signal }), page);
 }
 
 /** Loads one page of results from the products of all certified stores, or of the certified store `request.storeId`. */
@@ -29,7 +29,7 @@ export async function getFeedCertifiedStore(
 ): Promise<ListPage<ProductModel>> {
   const path = request.storeId ? `/feed/certified/${request.storeId}` : "/feed/certified";
   const query = buildCertifiedFeedQuery(page, request);
-  return productPageOf(await apiGet(path, { headers: jsonHeaders, query, signal }), page);
+  return productPageOf(await apiGet(path, { headers: publicJsonHeaders, query, signal }), page);
 }
 
 /** Loads the first five products that the server recommends. */
@@ -44,7 +44,7 @@ export async function getCertifiedStoreList(
   signal: AbortSignal,
 ): Promise<readonly StoreDetailModel[]> {
   const query = { page: 1, sort_price: filter && certifiedSortKeyOf(filter) };
-  const response = await apiGet("/feed/certified", { headers: jsonHeaders, query, signal });
+  const response = await apiGet("/feed/certified", { headers: publicJsonHeaders, query, signal });
   return response.data(CertifiedStoresModel).data;
 }
 const CertifiedStoresModel = BaseListModel(StoreDetailModel);
