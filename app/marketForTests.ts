@@ -20,8 +20,12 @@ export async function signIn(email: string) {
   await session.begin(body.access_token);
 }
 
-export const rule = (body: object) =>
-  sandbox.request("/__sandbox/rules", { method: "POST", body: JSON.stringify({ method: "POST", ...body }) });
+/** Sets how the sandbox answers certain requests (`sandbox/rules.ts`); by default, POST requests. */
+export async function rule(body: object) {
+  const posted = { method: "POST", body: JSON.stringify({ method: "POST", ...body }) };
+  const response = await sandbox.request("/__sandbox/rules", posted);
+  if (!response.ok) throw new Error(await response.text());
+}
 
 /** Returns the number of requests whose method and path match. Fails if the sandbox found a fault in any request. */
 export async function calls(path: RegExp): Promise<number> {

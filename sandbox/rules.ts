@@ -43,6 +43,7 @@ export function readRule(json: unknown): Rule {
   if (typeof json !== "object" || json === null) throw new TypeError("A rule must be a JSON object");
   const { method, path, times, delay = 0, drop, acts, status = 200, body }: Record<string, unknown> = { ...json };
   if (typeof path !== "string") throw new TypeError("`path` must be a text such as /feed/7 or /feed*");
+  if (path.slice(0, -1).includes("*")) throw new TypeError("`path` may have a `*` only at its end");
   if (method !== undefined && typeof method !== "string") throw new TypeError("`method` must be a text");
   if (times !== undefined && !isWhole(times, 1)) throw new TypeError("`times` must be a whole number from 1");
   if (!isWhole(delay, 0)) throw new TypeError("`delay` must be a number of milliseconds");

@@ -88,6 +88,7 @@ describe("rules", () => {
 
   test.each([
     [{ status: 404 }, "`path`"],
+    [{ path: "/feed/*/7" }, "`path`"],
     [{ path: "/feed", times: 0 }, "`times`"],
     [{ path: "/feed", status: "404" }, "`status`"],
   ])("such as %o are refused with a message about %s", async (wrong, message) => {
