@@ -3,7 +3,7 @@ import { nowDateTime } from "@/core/clock";
 
 /** Returns the whole seconds until a moment. Reads the clock each second, so a sleeping phone causes no error. */
 export function useCountdown(until: Date): number {
-  return useSyncExternalStore(onSecond, () => secondsUntil(until));
+  return useEachSecond(() => secondsUntil(until));
 }
 
 /**
@@ -11,8 +11,11 @@ export function useCountdown(until: Date): number {
  * null.
  */
 export function useIsCountdownOver(moment: Date | null): boolean {
-  return useSyncExternalStore(onSecond, () => moment !== null && secondsUntil(moment) === 0);
+  return useEachSecond(() => moment !== null && secondsUntil(moment) === 0);
 }
+
+/** `read` is given twice, so that tests can also render countdowns to HTML, without a browser. */
+const useEachSecond = <T>(read: () => T): T => useSyncExternalStore(onSecond, read, read);
 
 /**
  * Calls `listener` each time that the countdown to one of the moments reaches 0, up to a second before the moment.
