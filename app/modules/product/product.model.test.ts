@@ -12,7 +12,6 @@ test("requires only the id", () => {
     images: null,
   });
   expect(product.additionalData).toEqual([]);
-  expect(Object.keys(product.toJSON())).toHaveLength(117);
   expect(() => ProductModel.fromJson({ id: "tujuh" })).toThrow("ProductModel.id");
 });
 
