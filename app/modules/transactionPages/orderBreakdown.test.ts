@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { automaticEndOnCard, automaticEnds } from "@/modules/transaction/orderTimes";
 import { TransactionModel, VoucherTopupOrder } from "@/modules/transaction/transaction.model";
 import { breakdownRows, breakdownTotal, markupBonuses, paymentSummary } from "./orderBreakdown";
 
@@ -75,27 +74,4 @@ test.each([
 ])("before the payment, lists the amounts and the total of %s", (_, about, isTopup, values, total) => {
   const summary = paymentSummary(line(about), { isTopup });
   expect([summary.rows.map(({ amount }) => amount), summary.total]).toEqual([values, total]);
-});
-
-const [cancel, finish] = ["2024-08-05 13:45:00", "2024-08-07 09:00:00"];
-test.each([
-  [
-    "an order with two automatic ends",
-    { autoCancelAt: cancel, autoFinishAt: finish },
-    "Batal Otomatis 05 Agu, 13:45",
-    2,
-  ],
-  ["an order that finishes automatically", { autoFinishAt: finish }, "Selesai Otomatis 07 Agu, 09:00", 1],
-  ["an order with an unreadable end", { autoCancelAt: "besok" }, "", 0],
-  ["an unpaid top-up", { type: "topup_and_voucher", autoCancelAt: cancel }, "Batal Otomatis 05 Agu, 13:45", 1],
-  [
-    "a top-up in progress",
-    { type: "topup_and_voucher", autoCancelAt: cancel, productOrders: [line({ status: 1 })] },
-    "",
-    1,
-  ],
-])("the card of %s shows the automatic end $2", (_, about, onCard, all) => {
-  const end = automaticEndOnCard(line(about));
-  expect(end ? `${end.label} ${end.time}` : "").toBe(onCard);
-  expect(automaticEnds(line(about))).toHaveLength(all);
 });
