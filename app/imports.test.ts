@@ -88,6 +88,12 @@ const rules: readonly Rule[] = [
     examples: [["app/modules/cart/cart.bloc.ts", "@/modules/address/view/address.view"]],
   },
   {
+    rule: "A module's logic doesn't depend on its pages: only components import from view/.",
+    isBrokenBy: ({ file, target, from }) =>
+      target.startsWith(`${from}/view/`) && !file.startsWith(`${from}/view/`) && !file.endsWith(".tsx"),
+    examples: [["app/modules/cart/cart.bloc.ts", "./view/cart.view"]],
+  },
+  {
     rule: "Between the folders of app/, and between modules, paths begin with `@/`. Within them, paths are relative.",
     isBrokenBy: ({ file, path, from, to }) =>
       to.startsWith("app/") && path.startsWith("@/") === (from === to) && layerOf(file) < layerOf("app"),

@@ -7,8 +7,8 @@ import { DividerLine } from "@/ui/content/DividerLine";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { SheetFrame } from "@/ui/popups/sheet";
 import { AddressBloc, AddressEvent } from "./address.bloc";
+import { openNewAddress } from "./openAddressForm";
 import { SelectableAddressCard } from "./view/widget/AddressCard";
-import { openNewAddress } from "./view/widget/addressActions";
 
 interface AddressChoiceSheetProps {
   /** The address that is chosen when the sheet opens. */

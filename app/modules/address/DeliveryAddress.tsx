@@ -10,8 +10,8 @@ import { AddressChoiceSheet } from "./AddressChoiceSheet";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { isSamePlace, noticeOfDeletion } from "./changeOfAddress";
 import { completeAddress, lacksDistrict, tellWithoutDistrict, withoutDistrict } from "./incompleteAddress";
+import { openNewAddress } from "./openAddressForm";
 import { lineOf, orDash } from "./view/widget/AddressCard";
-import { openNewAddress } from "./view/widget/addressActions";
 
 interface DeliveryAddressProps {
   title?: string;

@@ -2,7 +2,7 @@ import { usePage } from "@/core/page";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
-import { openNewAddress } from "./view/widget/addressActions";
+import { openNewAddress } from "./openAddressForm";
 
 /** Tells buyers that they have to add an address first. */
 export const showNoAddressSheet = () => void showBottomSheetView(() => <NoAddressSheet />);

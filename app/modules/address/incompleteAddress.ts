@@ -1,6 +1,6 @@
 import type { AddressModel } from "@/modules/profile/address.model";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { openAddressForm } from "./view/widget/addressActions";
+import { openAddressForm } from "./openAddressForm";
 
 /** True if the address has no district, as some old addresses do. */
 export const lacksDistrict = ({ districtId, districtName }: AddressModel) => !districtId && !districtName;

@@ -8,10 +8,10 @@ import { readContacts } from "@/platform/contacts";
 import { showFailure } from "@/ui/popups/showFailure";
 import { chosenIn } from "./nominals";
 import { toInternationalPhoneNumber, toLocalNumber } from "./phoneNumbers";
+import { pickPhoneNumber } from "./pickPhoneNumber";
 import type { CheckNumberModel, VoucherTopupCategoryModel } from "./topup.model";
 import { checkVoucherTopupNumber, getVoucherTopupByCategorySlug } from "./topup.service";
 import { preCheckout } from "./topupPurchase";
-import { pickPhoneNumber } from "./view/widget/ContactPickerSheet";
 
 export type PhoneTopupKind = "pulsa" | "package";
 

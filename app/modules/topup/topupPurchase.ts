@@ -8,6 +8,7 @@ import { isJsonObject, wholeNumber } from "@/core/record";
 import { beginPayment, type Purchase, type TopupFacts } from "@/modules/payment/beginPayment";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { showFailure } from "@/ui/popups/showFailure";
+import { showErrorSheet, showErrorSheetWithRetry } from "./checkoutSheets";
 import { priceToPay } from "./nominals";
 import type { VoucherTopupProductModel } from "./topup.model";
 import {
@@ -15,7 +16,6 @@ import {
   postVoucherTopupCheckout,
   type VoucherTopupPreCheckoutModel,
 } from "./topupCheckout.service";
-import { showErrorSheet, showErrorSheetWithRetry } from "./view/widget/checkoutSheets";
 
 export type TopupKind = "topup" | "voucher" | "pulsa" | "package";
 

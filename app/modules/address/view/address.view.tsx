@@ -13,8 +13,9 @@ import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { useRenewal } from "@/ui/loading/useRenewal";
 import { AddressBloc, AddressEvent } from "../address.bloc";
+import { openAddressForm, openNewAddress } from "../openAddressForm";
 import { AddressCard } from "./widget/AddressCard";
-import { openAddressForm, openNewAddress, showAddressActions } from "./widget/addressActions";
+import { showAddressActions } from "./widget/addressActions";
 
 export default function AddressBookScreen() {
   const [addresses, bloc] = useBloc(AddressBloc, (state) => state.addresses);

@@ -1,13 +1,10 @@
 import { read } from "@/core/blocs";
-import { pushNamedRoute } from "@/core/navigator";
 import type { AddressModel } from "@/modules/profile/address.model";
 import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { closingFirst, showListBottomSheet } from "@/ui/popups/showListBottomSheet";
 import { AddressBloc, AddressEvent } from "../../address.bloc";
+import { openAddressForm } from "../../openAddressForm";
 import { orDash } from "./AddressCard";
-
-export const openNewAddress = () => void pushNamedRoute("add-address");
-export const openAddressForm = (addressId: number) => void pushNamedRoute("add-address", { address_id: addressId });
 
 /** Lists the actions for an address that is not the primary one. */
 export function showAddressActions(address: AddressModel, addressId: number) {

@@ -6,7 +6,7 @@ import type { Contact } from "@/platform/contacts";
 import { TextField } from "@/ui/fields/TextField";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
-import { type ContactNumber, numbersOf, searchContacts } from "../../contactSearch";
+import { type ContactNumber, numbersOf, searchContacts } from "./contactSearch";
 
 /** Opens a bottom sheet in which the user picks a contact's phone number. */
 export function pickPhoneNumber(contacts: readonly Contact[]): Promise<string | undefined> {
