@@ -90,7 +90,7 @@ function showUnverifiedSheet(message: string): Opened<unknown> {
       pushNamedRoute("verify-account");
     };
     return (
-      <SheetFrame align="center" footer={<Button label="Verifikasi" fullWidth onPress={verify} />}>
+      <SheetFrame align="center" footer={<Button label="Verifikasi" onPress={verify} />}>
         <h2 className="font-semibold text-14">Failed</h2>
         <p className="px-16 pt-8 text-center text-10 text-grey">{message}</p>
       </SheetFrame>

@@ -81,7 +81,7 @@ function NoInternetSheet({ onRetry }: { onRetry: () => void }) {
   return (
     // the snack bar about the failed request is shown above this sheet, not over its text
     <div ref={footRef} className="flex min-h-0 flex-col">
-      <SheetFrame align="center" footer={<Button label="Coba lagi" fullWidth onPress={onRetry} />}>
+      <SheetFrame align="center" footer={<Button label="Coba lagi" onPress={onRetry} />}>
         <AssetImage path="image/no_internet.svg" width={200} height={167} />
         <h2 className="font-bold text-[calc(16*0.85*var(--w))]">Yah, Internetnya Mati</h2>
         <p className="mt-[12px] px-16 text-center text-[calc(13*0.85*var(--w))] text-ink-300 leading-135">

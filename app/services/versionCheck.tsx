@@ -57,7 +57,7 @@ export function showMaintenanceSheet({ endsApp }: { endsApp: boolean }): Opened<
 
 function EndButton() {
   useBack(() => true);
-  return canExitApp && <Button label="Tutup" fullWidth onPress={exitApp} />;
+  return canExitApp && <Button label="Tutup" onPress={exitApp} />;
 }
 
 function showUpdateSheet(version: string): Opened<unknown> {
@@ -92,7 +92,7 @@ function UpdateNotice({ version }: { version: string }) {
           <p className="font-medium text-14 text-black">Velunda</p>
           <p className="text-12 text-ink-300">Update ke versi {version}</p>
         </div>
-        <Button label="Update" onPress={() => openAppStore(settings.storeId)} />
+        <Button label="Update" onPress={() => openAppStore(settings.storeId)} fullWidth={false} />
       </div>
     </div>
   );

@@ -128,14 +128,14 @@ const steps: Readonly<Record<ComplaintStep, (shown: ShownComplaint) => ReactNode
   finish: ({ key, order }) => (
     <>
       {hasTradingData(order) && <Outlined label="Lihat Akun" onPress={() => showAccountCredentials({ key, order })} />}
-      <Button label="Selesaikan Komplain" fullWidth onPress={() => void openAcceptComplaint(order)} />
+      <Button label="Selesaikan Komplain" onPress={() => void openAcceptComplaint(order)} />
     </>
   ),
   payFine: ({ order, charge }) => charge && <Fine order={order} charge={charge} />,
 };
 
 const Outlined = ({ label, onPress }: { label: string; onPress: () => unknown }) => (
-  <Button label={label} variant="outlined" fullWidth onPress={() => void onPress()} />
+  <Button label={label} variant="outlined" onPress={() => void onPress()} />
 );
 
 function Fine({ order, charge }: { order: TransactionModel; charge: ComplaintChargeModel }) {
@@ -150,7 +150,6 @@ function Fine({ order, charge }: { order: TransactionModel; charge: ComplaintCha
       </SideStatusCard>
       <Button
         label={isBegun ? "Lanjut Bayar" : "Bayar Denda"}
-        fullWidth
         onPress={() => void (isBegun ? continueFinePayment(charge) : openFinePayment(orderNumber(order)))}
       />
     </>
@@ -185,7 +184,6 @@ function Replacement({ order }: { order: TransactionModel }) {
       {acceptableSolution(order) !== null && (
         <Button
           label="Selesaikan Komplain"
-          fullWidth
           onPress={() => void openAcceptComplaint(order, { confirmReplacement: true })}
         />
       )}

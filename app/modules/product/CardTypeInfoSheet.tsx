@@ -6,7 +6,7 @@ export const showCardTypeInfoSheet = () => showBottomSheetView((close) => <CardT
 
 function CardTypeInfoSheet({ onClose }: { onClose: () => void }) {
   return (
-    <SheetFrame footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={onClose} />}>
+    <SheetFrame footer={<Button label="Ok, Saya Mengerti" onPress={onClose} />}>
       <div className="flex flex-col gap-12 text-12 leading-135">
         <h2 className="text-center font-bold text-14">Jenis Kartu Pokemon</h2>
         <p>

@@ -15,7 +15,7 @@ export async function showShippingGuide(order: TransactionModel) {
   const guide = isPickupCourierOrder(order) ? pickup : dropOff;
   if ((await readSecureValue(guide.key)) === true) return;
   showBottomSheetView((close) => (
-    <SheetFrame title="Panduan Pengiriman Barang" footer={<Button label="OK" fullWidth onPress={close} />}>
+    <SheetFrame title="Panduan Pengiriman Barang" footer={<Button label="OK" onPress={close} />}>
       <ShippingGuide guide={guide} />
     </SheetFrame>
   ));

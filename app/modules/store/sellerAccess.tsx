@@ -20,7 +20,7 @@ function LockedFeatureSheet({ onClose }: { onClose: () => void }) {
     registerAsSeller();
   };
   return (
-    <SheetFrame footer={<Button label="Daftar Sebagai Seller" fullWidth onPress={register} />}>
+    <SheetFrame footer={<Button label="Daftar Sebagai Seller" onPress={register} />}>
       <div className="flex flex-col items-center gap-8 py-16 text-center">
         <h2 className="flex items-center gap-8 font-semibold text-14">
           <LockIcon className="size-20" />

@@ -51,5 +51,5 @@ function ReloadButton({ reload, leadBack }: WayBack) {
       "Harga terbaru sudah dimuat.",
     );
   };
-  return <Button label="Muat Ulang" fullWidth loading={isReloading} onPress={press} />;
+  return <Button label="Muat Ulang" loading={isReloading} onPress={press} />;
 }

@@ -56,7 +56,6 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
   const button = onSend && (
     <Button
       label="Kirim Credential Akun"
-      fullWidth
       enabled={lines.every(({ value }) => value)}
       loading={isLoading(sending)}
       onPress={() => onSend(lines)}

@@ -55,7 +55,7 @@ export function TotalBar({ label = "Total Bayar", total, rows, note, button }: T
           <Total label={label} total={total} isWaiting={button.loading} />
         )}
         <div className="w-160">
-          <Button fullWidth {...button} />
+          <Button {...button} />
         </div>
       </div>
     </BottomActionBar>

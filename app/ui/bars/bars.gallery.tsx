@@ -50,7 +50,7 @@ export default function Bars() {
       <Piece name="BottomActionBar">
         <div className="-mx-16">
           <BottomActionBar>
-            <Button label="Simpan" fullWidth onPress={nothing} />
+            <Button label="Simpan" onPress={nothing} />
           </BottomActionBar>
         </div>
       </Piece>

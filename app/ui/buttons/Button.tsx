@@ -32,7 +32,7 @@ export function Button({
   variant = "filled",
   enabled = true,
   loading = false,
-  fullWidth = false,
+  fullWidth = true,
   height = 40,
   icon: ButtonIcon,
   iconSize = 20,
@@ -110,8 +110,8 @@ export function Spinner({ label = "Memuat" }: { label?: string }) {
 export function ButtonPair({ left, right, gap = 12 }: { left: ButtonProps; right: ButtonProps; gap?: number }) {
   return (
     <div className="grid grid-cols-2" style={{ gap: scaleRadius(gap) }}>
-      <Button variant="outlined" fullWidth {...left} />
-      <Button fullWidth {...right} />
+      <Button variant="outlined" {...left} />
+      <Button {...right} />
     </div>
   );
 }

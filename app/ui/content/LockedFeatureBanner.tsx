@@ -13,7 +13,7 @@ export function LockedFeatureBanner({ onRegister }: { onRegister: () => void }) 
         <p className="text-10 text-white/70">Daftar untuk membuka akses.</p>
       </div>
       <div className="ml-auto w-160 min-w-0">
-        <Button label="Daftar" variant="light" textColor="brand" fullWidth onPress={onRegister} />
+        <Button label="Daftar" variant="light" textColor="brand" onPress={onRegister} />
       </div>
     </div>
   );

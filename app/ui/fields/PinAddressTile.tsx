@@ -18,7 +18,7 @@ export function PinAddressTile({ address, buttonText, onPress }: PinAddressTileP
           <span className="line-clamp-2 text-ink-300">{address}</span>
         </span>
       </span>
-      <Button label={buttonText} variant="outlined" height={32} onPress={onPress} />
+      <Button label={buttonText} variant="outlined" height={32} onPress={onPress} fullWidth={false} />
     </div>
   );
 }

@@ -77,7 +77,6 @@ export function CodeForm({
       )}
       <Button
         label="Verifikasi"
-        fullWidth
         enabled={isImmediate || code.length === codeLength}
         loading={isLoading(verifying)}
         onPress={() => verify(code)}

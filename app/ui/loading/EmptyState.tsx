@@ -37,7 +37,7 @@ export function EmptyState({
       </p>
       {button && (
         <div className="mt-16">
-          <Button {...button} />
+          <Button {...button} fullWidth={false} />
         </div>
       )}
     </div>

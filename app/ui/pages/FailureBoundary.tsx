@@ -20,7 +20,7 @@ export class FailureBoundary extends Component<{ children: ReactNode }, { hasFai
         <p className="font-medium text-14">Halaman Tidak Bisa Dibuka</p>
         <p className="text-12 text-ink-300">Cek koneksi internetmu dan coba lagi ya.</p>
         {/* some browsers never load a module again after a failure, so the whole app has to be reloaded */}
-        <Button label="Coba Lagi" onPress={() => location.reload()} />
+        <Button label="Coba Lagi" onPress={() => location.reload()} fullWidth={false} />
       </div>
     );
   }

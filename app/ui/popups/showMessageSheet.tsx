@@ -61,10 +61,7 @@ function Notice({
     onButtonPress?.();
   };
   return (
-    <SheetFrame
-      align={align}
-      footer={footer === undefined ? <Button label={buttonText} fullWidth onPress={press} /> : footer}
-    >
+    <SheetFrame align={align} footer={footer === undefined ? <Button label={buttonText} onPress={press} /> : footer}>
       {body}
     </SheetFrame>
   );

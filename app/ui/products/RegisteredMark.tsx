@@ -22,7 +22,7 @@ export const RegisteredIcon = ({ onDark = false }: RegisteredProps) => (
 
 function explain() {
   showBottomSheetView((close) => (
-    <SheetFrame footer={<Button label="OK" fullWidth onPress={close} />}>
+    <SheetFrame footer={<Button label="OK" onPress={close} />}>
       <IllustratedMessage
         title="Akun Registered"
         message="Akun ini sudah melakukan proses registrasi data diri kepada pihak Velunda."

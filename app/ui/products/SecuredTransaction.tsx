@@ -66,7 +66,7 @@ function Banner() {
 function SecuredTransactionInfo() {
   const page = usePage();
   return (
-    <SheetFrame title="Secured Transaction" footer={<Button label="Tutup" fullWidth onPress={() => page.close()} />}>
+    <SheetFrame title="Secured Transaction" footer={<Button label="Tutup" onPress={() => page.close()} />}>
       <ul className="flex flex-col gap-20 pb-16">
         {guarantees.map(({ icon: GuaranteeIcon, title, text }) => (
           <li key={title} className="flex gap-12">

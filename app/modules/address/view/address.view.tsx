@@ -73,7 +73,7 @@ function AddressActions({ address }: { address: AddressModel }) {
   if (id === null) return null;
   return (
     <>
-      <Button label="Edit Alamat" variant="outlined" fullWidth onPress={() => openAddressForm(id)} />
+      <Button label="Edit Alamat" variant="outlined" onPress={() => openAddressForm(id)} />
       {isSelected !== 1 && <MoreButton onPress={() => showAddressActions(address, id)} />}
     </>
   );

@@ -108,7 +108,7 @@ function SignInForm() {
           Lupa Password?
         </TextLink>
       </p>
-      <Button label="Sign In" fullWidth loading={isLoading(session)} onPress={signIn} />
+      <Button label="Sign In" loading={isLoading(session)} onPress={signIn} />
     </form>
   );
 }

@@ -39,7 +39,7 @@ export default function ForgotPasswordScreen() {
           errorText={email === undefined || isValid ? "" : "Format email tidak sesuai"}
         />
       </FormFields>
-      <Button label="Submit" fullWidth enabled={isValid} loading={isLoading(sending)} onPress={submit} />
+      <Button label="Submit" enabled={isValid} loading={isLoading(sending)} onPress={submit} />
     </AccountFormPage>
   );
 }

@@ -18,7 +18,7 @@ export default function ForgotPinScreen() {
     <AccountFormPage>
       <PageHeading title="Lupa PIN">Silahkan masukkan Password untuk proses lupa PIN</PageHeading>
       <PasswordField label="Password" hint="Password" value={password} onChange={setPassword} onSubmit={send} />
-      <Button label="Selanjutnya" fullWidth enabled={password !== ""} loading={isAsking} onPress={send} />
+      <Button label="Selanjutnya" enabled={password !== ""} loading={isAsking} onPress={send} />
     </AccountFormPage>
   );
 }

@@ -86,7 +86,7 @@ export default function AccountDataScreen() {
         />
         <BirthDateField value={dob} onChange={setDob} errorText={errors.dob} />
       </FormFields>
-      <Button label="Lanjut" fullWidth loading={isRegistering} onPress={goOn} />
+      <Button label="Lanjut" loading={isRegistering} onPress={goOn} />
     </AccountFormPage>
   );
 }

@@ -44,7 +44,7 @@ export default function PasswordStepScreen() {
         onChange={setConfirmation}
         onSubmit={goOn}
       />
-      <Button label="Lanjut" fullWidth onPress={goOn} />
+      <Button label="Lanjut" onPress={goOn} />
     </AccountFormPage>
   );
 }

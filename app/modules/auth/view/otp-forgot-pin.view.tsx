@@ -22,7 +22,7 @@ export default function ForgotPinCodeScreen() {
     <AccountFormPage>
       <PageHeading title="Lupa PIN">Silahkan masukkan Kode Verifikasi untuk proses lupa PIN</PageHeading>
       <CodeInput look="box" label="Kode Verifikasi" value={code} onChange={setCode} onComplete={send} autoFocus />
-      <Button label="Verifikasi" fullWidth enabled={code.length === codeLength} onPress={() => send(code)} />
+      <Button label="Verifikasi" enabled={code.length === codeLength} onPress={() => send(code)} />
       <ResendCodeLine
         wording="pin"
         availableAt={resendAt}

@@ -55,7 +55,6 @@ export default function ChangePasswordScreen() {
       <div className="mt-auto pt-8">
         <Button
           label="Ganti Password"
-          fullWidth
           enabled={isPasswordFormReady(state)}
           loading={isLoading(state.changing)}
           onPress={() => bloc.add(SecurityEvent.changePassword())}

@@ -64,7 +64,7 @@ export default function SignUpScreen() {
           </p>
         )}
       </div>
-      <Button label="Sign Up" fullWidth enabled={acceptsTerms} loading={isCheckingCode} onPress={goOn} />
+      <Button label="Sign Up" enabled={acceptsTerms} loading={isCheckingCode} onPress={goOn} />
       <SocialButtons
         onGoogle={() => signUpBy(SignUpEvent.signUpByGoogle())}
         onApple={() => signUpBy(SignUpEvent.signUpByApple())}

@@ -81,7 +81,7 @@ function BankAccountForm() {
         />
       </FormFields>
       <BottomActionBar liftAboveKeyboard>
-        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

@@ -97,7 +97,6 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
           )}
           <Button
             label="Tikung Barang"
-            fullWidth
             enabled={!!known && !hasEnded && Number(amount) >= lowestBid}
             loading={isLoading(sending)}
             onPress={() => passesAccessGate(send)}

@@ -46,7 +46,7 @@ export default function CloseAccountPage() {
 
   if (step === 1) {
     return (
-      <Step step={1} action={<Button label="Lanjut" fullWidth onPress={() => withCompleteProfile(() => setStep(2))} />}>
+      <Step step={1} action={<Button label="Lanjut" onPress={() => withCompleteProfile(() => setStep(2))} />}>
         <User />
         <Consequences />
       </Step>
@@ -78,7 +78,6 @@ export default function CloseAccountPage() {
       action={
         <Button
           label="Lanjut"
-          fullWidth
           enabled={!!reason && (!reason.isCustom || !problemOf(customReason))}
           onPress={() => setStep(3)}
         />
@@ -199,5 +198,5 @@ const secondsToThink = 10;
 function CountdownButton(button: LastStepProps & { enabled: boolean }) {
   const [end] = useState(() => secondsFromNow(secondsToThink));
   const secondsLeft = useCountdown(end);
-  return <Button label="Tutup Akun Sekarang" color="danger" fullWidth secondsLeft={secondsLeft} {...button} />;
+  return <Button label="Tutup Akun Sekarang" color="danger" secondsLeft={secondsLeft} {...button} />;
 }

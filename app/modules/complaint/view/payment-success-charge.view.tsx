@@ -21,7 +21,7 @@ export default function PaymentSuccessChargeView() {
       <p className="pb-8 text-grey">
         Selanjutnya buyer akan menginput resi pengembalian barang dengan maksimal 30 jam, terima kasih!
       </p>
-      <Button label="Kembali ke Pusat Komplain" onPress={goOn} />
+      <Button label="Kembali ke Pusat Komplain" onPress={goOn} fullWidth={false} />
     </div>
   );
 }

@@ -47,7 +47,6 @@ export default function FeeCheckPage() {
         />
         <Button
           label="Cek Harga Fee"
-          fullWidth
           enabled={price > 0}
           loading={isLoading(rangeFee)}
           onPress={() => bloc.add(FeeCheckEvent.loadFeeBands())}

@@ -40,7 +40,7 @@ function SendingSheet({ form, title }: { form: ConsignBloc; title: string }) {
   return (
     <SheetFrame
       title={title}
-      footer={hasProduct && <Button label="Lanjut Pakai Velunda" variant="outlined" fullWidth onPress={leave} />}
+      footer={hasProduct && <Button label="Lanjut Pakai Velunda" variant="outlined" onPress={leave} />}
     >
       <div role="status" className="flex flex-col gap-12 py-12 text-12">
         {current >= 0 ? (

@@ -45,7 +45,7 @@ export default function WhatsNewView() {
         </LoadedView>
       </div>
       <BottomActionBar shadow={false}>
-        <Button label="Close" variant="outlined" fullWidth onPress={close} />
+        <Button label="Close" variant="outlined" onPress={close} />
       </BottomActionBar>
     </>
   );

@@ -41,7 +41,7 @@ export function MapPinScreen({ initial }: { initial: Coordinates | null }) {
               >
                 {isLoading(pin) ? <Spinner /> : <LocateIcon className="size-24" />}
               </button>
-              <Button label="Simpan" fullWidth onPress={() => page.close(spot.center)} />
+              <Button label="Simpan" onPress={() => page.close(spot.center)} />
             </div>
           </div>
         )}

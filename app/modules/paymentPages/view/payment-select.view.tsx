@@ -83,7 +83,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
         </div>
       </div>
       <BottomActionBar>
-        <Button label="Selanjutnya" fullWidth enabled={payment !== null || share === "all"} onPress={confirm} />
+        <Button label="Selanjutnya" enabled={payment !== null || share === "all"} onPress={confirm} />
       </BottomActionBar>
     </>
   );

@@ -97,7 +97,7 @@ function PaidOrder({ id, isTopup, detail }: PaidOrderProps) {
             </span>
           </span>
         </div>
-        {isTopup && <Button label="Lihat Detail Pesanan" fullWidth onPress={openOrder} />}
+        {isTopup && <Button label="Lihat Detail Pesanan" onPress={openOrder} />}
         {!isTopup && !!productCount && (
           <p className="text-center text-12 text-brand">
             <TextLink standalone onPress={openPurchases}>

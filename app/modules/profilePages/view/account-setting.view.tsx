@@ -115,7 +115,7 @@ function AccountForm({ user }: { user: UserModel }) {
         />
       </FormFields>
       <BottomActionBar>
-        <Button label="Simpan" fullWidth enabled={hasChanged} loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" enabled={hasChanged} loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

@@ -49,12 +49,7 @@ function Details({ user }: { user: UserModel }) {
         <LabelValueRow key={label} layout="stacked" label={label} value={value || "-"} />
       ))}
       <div className="pt-12">
-        <Button
-          label="Pengaturan Akun"
-          variant="outlined"
-          fullWidth
-          onPress={() => void pushNamedRoute("account-setting")}
-        />
+        <Button label="Pengaturan Akun" variant="outlined" onPress={() => void pushNamedRoute("account-setting")} />
       </div>
     </>
   );

@@ -115,7 +115,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
         />
       </FormFields>
       <BottomActionBar liftAboveKeyboard>
-        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" loading={isLoading(saving)} onPress={save} />
         <p className="pt-8 text-center text-10 leading-135">
           Dengan menekan tombol submit diatas maka anda menyetujui <TermsLink>Syarat Ketentuan</TermsLink> dan{" "}
           <span className="text-brand">

@@ -87,7 +87,6 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
       <BottomActionBar liftAboveKeyboard>
         <Button
           label={hasCouriers ? "Simpan" : "Selanjutnya"}
-          fullWidth
           loading={isLoading(saving)}
           onPress={() =>
             isReady() && bloc.add(StoreFormEvent.submitStoreAddress({ known, formValues: { ...details, address } }))

@@ -65,7 +65,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
         />
       </FormFields>
       <BottomActionBar>
-        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

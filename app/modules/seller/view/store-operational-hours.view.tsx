@@ -49,7 +49,7 @@ function StoreHoursForm({ store, renew }: { store: StoreSellerModel; renew: () =
         </ul>
       </FormFields>
       <BottomActionBar>
-        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

@@ -56,7 +56,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
                 Pesanan ini menggunakan AWB Otomatis. Apabila ada pergantian kurir, biaya ditanggung sepenuhnya oleh
                 penjual.
               </SideStatusCard>
-              <Button label="Ganti Resi Manual" variant="outlined" fullWidth onPress={() => typeReceipt(order)} />
+              <Button label="Ganti Resi Manual" variant="outlined" onPress={() => typeReceipt(order)} />
             </div>
           </BottomActionBar>
         </>

@@ -175,7 +175,6 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
       <BottomActionBar liftAboveKeyboard>
         <Button
           label="Submit"
-          fullWidth
           enabled={receipt !== "" && (!mustChooseCourier || courier !== null)}
           loading={isLoading(submitting)}
           onPress={send}

@@ -52,7 +52,6 @@ function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc 
       <BottomActionBar>
         <Button
           label="Kirim Request Pick-up"
-          fullWidth
           loading={isLoading(requesting)}
           onPress={() => bloc.add(OrderEvent.requestPickup())}
         />

@@ -57,7 +57,7 @@ export default function ShowcaseListScreen() {
         </PullToRefresh>
         {!!valueIn(showcases)?.length && (
           <BottomActionBar>
-            <Button {...addButton} fullWidth />
+            <Button {...addButton} />
           </BottomActionBar>
         )}
       </SellersOnly>

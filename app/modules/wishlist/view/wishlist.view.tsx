@@ -78,7 +78,6 @@ function cardOf(wish: WishlistModel): ProductCardProps {
         <div className="min-w-0 flex-1">
           <Button
             label="Beli Sekarang"
-            fullWidth
             height={26}
             enabled={!card.soldOut}
             onPress={() => passesAccessGate(() => buy(wish))}

@@ -92,7 +92,6 @@ export function AddressForm({ address = null, begun }: AddressFormProps) {
       <BottomActionBar liftAboveKeyboard>
         <Button
           label="Simpan"
-          fullWidth
           loading={isLoading(saving)}
           onPress={() => isReady() && bloc.add(AddressFormEvent.save({ known, formValues: details }))}
         />

@@ -55,7 +55,7 @@ export function ProfileDataStep() {
         value={referralCode}
         onChange={(referralCode) => bloc.add(CompleteProfileEvent.setReferralCode({ referralCode }))}
       />
-      <Button label="Lanjut" fullWidth enabled={isReady} loading={isCheckingCode} onPress={goOn} />
+      <Button label="Lanjut" enabled={isReady} loading={isCheckingCode} onPress={goOn} />
     </>
   );
 }

@@ -33,7 +33,6 @@ export function ProfilePasswordStep() {
       />
       <Button
         label="Lanjut"
-        fullWidth
         enabled={followsPasswordRules(password) && passwordConfirm === password}
         onPress={() => bloc.add(CompleteProfileEvent.nextStep())}
       />

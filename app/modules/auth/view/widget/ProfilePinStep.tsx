@@ -42,7 +42,6 @@ export function ProfilePinStep() {
       </FormFields>
       <Button
         label="Simpan"
-        fullWidth
         enabled={pin.length === 6 && pinConfirm === pin}
         loading={isLoading(saving)}
         onPress={save}

@@ -65,7 +65,7 @@ function confirmCancelBid() {
 export function showBidCancelledSheet() {
   showBottomSheetView(
     (close) => (
-      <SheetFrame align="center" footer={<Button label="Tutup" fullWidth onPress={() => close()} />}>
+      <SheetFrame align="center" footer={<Button label="Tutup" onPress={() => close()} />}>
         <AssetImage path="image/success.svg" height={160} className="max-w-full" />
         <h2 className="pt-8 font-semibold text-12">Bid Berhasil Dibatalkan</h2>
       </SheetFrame>

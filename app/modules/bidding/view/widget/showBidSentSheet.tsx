@@ -6,10 +6,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 export const showBidSentSheet = () =>
   showBottomSheetView(
     (close) => (
-      <SheetFrame
-        align="center"
-        footer={<Button label="Lihat Produk" variant="outlined" fullWidth onPress={() => close()} />}
-      >
+      <SheetFrame align="center" footer={<Button label="Lihat Produk" variant="outlined" onPress={() => close()} />}>
         <AssetImage path="image/success.svg" height={160} className="max-w-full" />
         <h2 className="pt-16 font-semibold text-16">Bid Terkirim</h2>
         <p className="pt-4 text-center text-12">Terus pantau pengajuan bid kamu ya!</p>

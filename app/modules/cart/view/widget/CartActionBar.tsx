@@ -22,7 +22,7 @@ export function CartActionBar() {
           Pilih Semua
         </CheckboxRow>
         <div className="w-160">
-          <Button label="Beli" fullWidth enabled={isAnyChosen} loading={isBusy} onPress={() => passesAccessGate(buy)} />
+          <Button label="Beli" enabled={isAnyChosen} loading={isBusy} onPress={() => passesAccessGate(buy)} />
         </div>
       </div>
     </BottomActionBar>

@@ -23,7 +23,6 @@ export function SolutionButton({ order, isOwn, height = 40 }: SolutionButtonProp
       {!isOwn && <p className="pb-8 font-medium text-12 leading-135">Solusi: {wishedSolutionText(order)}</p>}
       <Button
         label={label}
-        fullWidth
         height={height}
         variant={isOwn ? "filled" : "outlined"}
         enabled={order.recomplainApprovedAt === null}

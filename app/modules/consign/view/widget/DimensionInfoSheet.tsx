@@ -6,7 +6,7 @@ import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 /** Explains how to measure a parcel. */
 export const showDimensionInfoSheet = () =>
   showBottomSheetView((close) => (
-    <SheetFrame title="Dimensi Barang" footer={<Button label="Ok, Saya Mengerti" fullWidth onPress={() => close()} />}>
+    <SheetFrame title="Dimensi Barang" footer={<Button label="Ok, Saya Mengerti" onPress={() => close()} />}>
       <AssetImage path="image/upload-packing.svg" height={140} className="self-center" />
       <div className="py-16 text-12 leading-135">
         <BulletList

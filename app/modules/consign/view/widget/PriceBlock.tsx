@@ -38,6 +38,7 @@ export function PriceBlock({ form, error }: { form: ConsignBloc; error?: string 
             enabled={!isUnsetPrice}
             onPress={() => openPriceKeypad(form)}
             problemId={error ? problemId : null}
+            fullWidth={false}
           />
         </div>
         <DividerLine />

@@ -63,7 +63,7 @@ function PriceKeypadPage({ form }: { form: ConsignBloc }) {
         </Key>
       </div>
       <div className="px-16 pt-8 pb-[calc(16*var(--u)+var(--safe-bottom))]">
-        <Button label="Simpan" variant="light" fullWidth enabled={digits !== ""} onPress={save} />
+        <Button label="Simpan" variant="light" enabled={digits !== ""} onPress={save} />
       </div>
     </div>
   );

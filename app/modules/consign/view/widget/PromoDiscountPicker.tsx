@@ -71,9 +71,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
   const words = failure ? messageOf(failure.reason) : undefined;
   return (
     <SheetFrame
-      footer={
-        <Button label="Terapkan" fullWidth enabled={picked !== ""} loading={isLoading(submitting)} onPress={apply} />
-      }
+      footer={<Button label="Terapkan" enabled={picked !== ""} loading={isLoading(submitting)} onPress={apply} />}
     >
       <FormFields saving={submitting} className="flex flex-col gap-16 pb-8">
         <LoadedView

@@ -10,7 +10,7 @@ import { rules } from "./rules";
 export const showDiscussionRules = () =>
   showBottomSheetView(
     (close) => (
-      <SheetFrame footer={<Button label="Tutup" fullWidth onPress={close} />}>
+      <SheetFrame footer={<Button label="Tutup" onPress={close} />}>
         <Rules title="Peraturan Diskusi" rules={rules} />
       </SheetFrame>
     ),

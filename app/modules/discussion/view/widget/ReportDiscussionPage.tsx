@@ -73,7 +73,6 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
       <BottomActionBar liftAboveKeyboard>
         <Button
           label="Kirim"
-          fullWidth
           enabled={selected !== null && (!isOther || reason !== "")}
           loading={isLoading(sending)}
           onPress={send}

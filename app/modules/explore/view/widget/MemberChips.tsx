@@ -54,6 +54,7 @@ function Chips({ user }: { user: UserModel }) {
           iconSize={16}
           height={36}
           onPress={() => openConsignForm(user)}
+          fullWidth={false}
         />
       </Strip>
     </nav>

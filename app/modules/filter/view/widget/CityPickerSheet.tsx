@@ -29,7 +29,7 @@ function CityPickerSheet({ cities, initiallySelected }: { cities: Cities; initia
   return (
     <SheetFrame
       title="Lokasi"
-      footer={<Button label="Simpan" fullWidth enabled={selected.length > 0} onPress={() => page.close(selected)} />}
+      footer={<Button label="Simpan" enabled={selected.length > 0} onPress={() => page.close(selected)} />}
     >
       <div className="flex h-screen min-h-0 flex-col gap-8">
         <SearchField look="simple" hint="Cari Lokasi" value={search} onChange={setSearch} autoFocus />

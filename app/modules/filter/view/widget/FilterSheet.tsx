@@ -43,7 +43,7 @@ export function FilterSheet({ sections, request, onApply, onReset }: FilterSheet
           </TextLink>
         )
       }
-      footer={<Button label="Tampilkan Produk" fullWidth onPress={() => isReady() && onApply(choice)} />}
+      footer={<Button label="Tampilkan Produk" onPress={() => isReady() && onApply(choice)} />}
     >
       <div ref={form} className="flex flex-col gap-20 pb-12">
         {sections.map((section) => {

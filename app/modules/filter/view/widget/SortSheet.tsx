@@ -36,7 +36,7 @@ export function SortSheet({ orders, initialSort, showIcon = false, hasCancel = t
         hasCancel ? (
           <ButtonPair left={{ label: "Batal", onPress: () => page.close() }} right={apply} />
         ) : (
-          <Button {...apply} fullWidth />
+          <Button {...apply} />
         )
       }
     >

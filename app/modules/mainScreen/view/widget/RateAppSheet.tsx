@@ -29,7 +29,7 @@ function RateAppSheet({ onRate, onLater }: { onRate: () => void; onLater: () => 
       align="center"
       footer={
         <div className="flex flex-col items-center gap-8">
-          <Button label="Rate Sekarang" fullWidth onPress={onRate} />
+          <Button label="Rate Sekarang" onPress={onRate} />
           <button type="button" onClick={onLater} className="p-8 text-14 text-ink-300 leading-135 underline">
             Lain kali
           </button>

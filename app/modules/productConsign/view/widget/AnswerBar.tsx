@@ -33,15 +33,15 @@ export function AnswerBar(props: AnswerSheetProps) {
       </p>
       <div className="flex gap-12 *:last:flex-1">
         {hasAppealed ? (
-          <Button label="Tolak Penawaran" variant="outlined" color="danger" onPress={decline} />
+          <Button label="Tolak Penawaran" variant="outlined" color="danger" onPress={decline} fullWidth={false} />
         ) : (
           <>
             <MoreButton onPress={openMenu} />
-            <Button label="Banding Harga" variant="outlined" onPress={() => answer(AppealSheet)} />
+            <Button label="Banding Harga" variant="outlined" onPress={() => answer(AppealSheet)} fullWidth={false} />
           </>
         )}
         <div>
-          <Button label="Publish" fullWidth enabled={price > 0} onPress={() => answer(PriceConfirmationSheet)} />
+          <Button label="Publish" enabled={price > 0} onPress={() => answer(PriceConfirmationSheet)} />
         </div>
       </div>
     </BottomActionBar>

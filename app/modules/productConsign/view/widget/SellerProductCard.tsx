@@ -49,7 +49,14 @@ export function SellerProductCard({ product, list, lacksPhotos, onPress, onActio
       {buttons.length > 0 && (
         <div className="flex items-center justify-end gap-8 border-line border-t pt-12">
           {buttons.map((action) => (
-            <Button key={action} {...actionLooks[action]} iconSize={14} height={32} onPress={() => onAction(action)} />
+            <Button
+              key={action}
+              {...actionLooks[action]}
+              iconSize={14}
+              height={32}
+              onPress={() => onAction(action)}
+              fullWidth={false}
+            />
           ))}
           {menu.length > 0 && <MoreButton of={product.name} height={32} onPress={openMenu} />}
         </div>

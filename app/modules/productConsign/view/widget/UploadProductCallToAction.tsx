@@ -25,7 +25,7 @@ export function UploadProductCallToAction({ isLocked, onUpload }: { isLocked: bo
               />
             </>
           ) : (
-            <Button label="Upload" icon={UploadIcon} iconSize={16} height={36} onPress={onUpload} />
+            <Button label="Upload" icon={UploadIcon} iconSize={16} height={36} onPress={onUpload} fullWidth={false} />
           )}
         </div>
       </DashedBorder>

@@ -34,7 +34,7 @@ function CuratedPriceInfo({ onClose }: { onClose: () => void }) {
         <p className="text-14 leading-135">
           Merupakan barang dengan harga yang sudah dikurasi oleh tim Velunda dan dijamin harga terbaik di pasaran.
         </p>
-        <Button label="Tutup" fullWidth onPress={onClose} />
+        <Button label="Tutup" onPress={onClose} />
       </div>
     </div>
   );

@@ -28,6 +28,7 @@ export function ProductActionRow({ onAdded, ...purchase }: ProductActionRowProps
           enabled={enabled}
           loading={isAdding}
           onPress={() => passesAccessGate(askFirst ?? add)}
+          fullWidth={false}
         />
       )}
     </PurchaseRow>

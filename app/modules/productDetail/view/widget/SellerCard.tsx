@@ -90,7 +90,7 @@ function IdentityMark({ store }: { store: StoreDetailModel }) {
 
 function showNoRatings() {
   showBottomSheetView((close) => (
-    <SheetFrame footer={<Button label="OK" fullWidth onPress={close} />}>
+    <SheetFrame footer={<Button label="OK" onPress={close} />}>
       <IllustratedMessage message="Belum ada data rating." image="image/result_not_found.svg" />
     </SheetFrame>
   ));

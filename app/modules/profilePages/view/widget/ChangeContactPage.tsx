@@ -97,7 +97,6 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
       <SideStatusCard type="success">Kami akan mengirimkan kode OTP sebagai langkah verifikasi.</SideStatusCard>
       <Button
         label="Kirim Kode OTP"
-        fullWidth
         loading={isLoading(sending)}
         onPress={() => bloc.add(ContactChangeEvent.sendCode({ address: address.trim() }))}
       />

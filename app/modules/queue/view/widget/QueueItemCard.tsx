@@ -60,7 +60,6 @@ export function QueueItemCard({ entry }: { entry: QueueModel }) {
               label={mustPay ? "Checkout" : "Lihat Detail"}
               variant={mustPay ? "filled" : "outlined"}
               height={32}
-              fullWidth
               enabled={!isBusy}
               loading={isBusy && selected === entry.productId}
               onPress={act}

@@ -57,7 +57,6 @@ function OpenedReview({ about, firstRate, opened }: ReviewFormProps & { opened: 
       footer={
         <Button
           label="Kirim"
-          fullWidth
           loading={isLoading(sending)}
           onPress={() => bloc.add(ReviewEvent.sendRatingProducts({ rate, message: message.trim(), photos }))}
         />

@@ -24,7 +24,7 @@ function RatingFilterSheet({ initialRate }: { initialRate: number }) {
           </TextLink>
         )
       }
-      footer={<Button label="Terapkan" fullWidth onPress={() => page.close(selectedRate)} />}
+      footer={<Button label="Terapkan" onPress={() => page.close(selectedRate)} />}
     >
       <div className="divide-y divide-line">
         {[1, 2, 3, 4, 5].map((rate) => (

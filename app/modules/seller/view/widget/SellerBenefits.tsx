@@ -34,7 +34,6 @@ export function SellerBenefits() {
       <div className="mt-auto">
         <Button
           label="Selanjutnya"
-          fullWidth
           onPress={() => read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: 2 }))}
         />
       </div>

@@ -28,7 +28,6 @@ export function SellerConsent() {
         </CheckboxRow>
         <Button
           label="Selanjutnya"
-          fullWidth
           enabled={agreed}
           onPress={() => read(RegisterStoreBloc).add(RegisterStoreEvent.setRegisterStep({ step: 3 }))}
         />

@@ -10,7 +10,7 @@ export function SellerRegistered() {
         {"Selamat, kamu telah berhasil didaftarkan\nsebagai seller."}
       </p>
       <div className="self-stretch">
-        <Button label="Atur Toko" fullWidth onPress={() => goToNamedRoute("store-address-info")} />
+        <Button label="Atur Toko" onPress={() => goToNamedRoute("store-address-info")} />
       </div>
     </div>
   );

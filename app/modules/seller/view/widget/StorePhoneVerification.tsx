@@ -62,7 +62,6 @@ function PhoneEntry() {
       </FormFields>
       <Button
         label="Kirim OTP"
-        fullWidth
         enabled={isUsingCurrentPhone || phone !== ""}
         loading={isLoading(sending)}
         onPress={() => bloc.add(RegisterStoreEvent.submitSendOTP())}

@@ -33,10 +33,7 @@ function TimePicker({ onChoose }: { onChoose: (time: string) => void }) {
   const [hour, setHour] = useState("00");
   const [minute, setMinute] = useState("00");
   return (
-    <SheetFrame
-      title="Pilih Jam"
-      footer={<Button label="Simpan" fullWidth onPress={() => onChoose(`${hour}:${minute}:00`)} />}
-    >
+    <SheetFrame title="Pilih Jam" footer={<Button label="Simpan" onPress={() => onChoose(`${hour}:${minute}:00`)} />}>
       <div className="flex h-200 items-center justify-center gap-24">
         <Wheel label="Jam" items={hours} chosen={hour} onChoose={setHour} />
         <span className="font-bold text-16">:</span>

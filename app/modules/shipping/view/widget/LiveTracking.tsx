@@ -88,13 +88,7 @@ function Proof({ url }: { url: string }) {
 export function LiveTrackingBar({ address, open }: { address: string | null; open: (address: string) => void }) {
   return (
     <BottomActionBar>
-      <Button
-        label="Live Tracking"
-        variant="outlined"
-        fullWidth
-        enabled={!!address}
-        onPress={() => address && open(address)}
-      />
+      <Button label="Live Tracking" variant="outlined" enabled={!!address} onPress={() => address && open(address)} />
     </BottomActionBar>
   );
 }

@@ -80,7 +80,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
         />
       </FormFields>
       <BottomActionBar liftAboveKeyboard>
-        <Button label="Simpan" fullWidth loading={isLoading(saving)} onPress={save} />
+        <Button label="Simpan" loading={isLoading(saving)} onPress={save} />
       </BottomActionBar>
     </>
   );

@@ -33,9 +33,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
     <SheetFrame
       title="Pilih Produk di Dalam Etalase"
       footer={
-        selected.length > 0 && (
-          <Button label={`Simpan (${selected.length})`} fullWidth onPress={() => page.close(selected)} />
-        )
+        selected.length > 0 && <Button label={`Simpan (${selected.length})`} onPress={() => page.close(selected)} />
       }
     >
       <div className="flex h-320 flex-col">

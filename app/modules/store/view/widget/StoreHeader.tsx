@@ -53,7 +53,7 @@ export function StoreHeader({ store, onRatings, onPress }: StoreHeaderProps) {
         </div>
         {isCertified && !isOwn && store.id !== null && (
           <div className="relative">
-            <Button label="Chat" variant="outlined" height={32} onPress={() => openChat(store.id)} />
+            <Button label="Chat" variant="outlined" height={32} onPress={() => openChat(store.id)} fullWidth={false} />
           </div>
         )}
       </div>

@@ -13,7 +13,7 @@ export function AccountSection({ shown }: { shown: ShownOrder }) {
   if (!hasAccount || !(statusOf(order) === "delivered" || isOwner(order, key.isPurchase))) return null;
   return (
     <div className="flex flex-col gap-12 px-16 pb-16">
-      <Button label="Lihat Akun" variant="outlined" fullWidth onPress={() => showAccountCredentials(shown)} />
+      <Button label="Lihat Akun" variant="outlined" onPress={() => showAccountCredentials(shown)} />
       {key.isPurchase && (
         <SideStatusCard type="warning">
           Harap mengganti data akun yang telah diberikan oleh penjual. Segera amankan dan alihkan kepemilikan akun kamu.

@@ -66,7 +66,6 @@ export function OrderActionBar({ bloc, order, bar }: OrderActionBarProps) {
           <Button
             label={bar.label}
             variant={bar.isFilled ? "filled" : "outlined"}
-            fullWidth
             loading={isLoading(sent)}
             onPress={() => void orderActions[action](step)}
           />

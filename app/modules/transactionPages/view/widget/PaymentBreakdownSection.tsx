@@ -49,7 +49,7 @@ function BonusRow({ amount, isInstantAuction }: MarkupBonus) {
 function showBonusMarkupSheet({ isInstantAuction }: Pick<MarkupBonus, "isInstantAuction">) {
   const way = isInstantAuction ? "Instant Auction" : "Tikung";
   showBottomSheetView((close) => (
-    <SheetFrame footer={<Button label="Mantap" fullWidth onPress={close} />}>
+    <SheetFrame footer={<Button label="Mantap" onPress={close} />}>
       <IllustratedMessage
         image="image/img_illustration_bonus.svg"
         title="Bonus Markup"

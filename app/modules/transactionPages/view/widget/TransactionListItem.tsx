@@ -132,7 +132,6 @@ function Foot({ order, isPurchase }: Listed) {
         <span className="min-w-100">
           <Button
             label={label}
-            fullWidth
             height={32}
             variant={isFilled ? "filled" : "outlined"}
             onPress={() => steps[step]({ order, isPurchase })}

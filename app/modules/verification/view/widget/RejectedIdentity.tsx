@@ -28,7 +28,6 @@ export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: Verifi
         attachment && (
           <Button
             label="Kirim"
-            fullWidth
             loading={isLoading(uploading)}
             onPress={() => bloc.add(VerifiedEvent.uploadIdentity())}
           />
@@ -56,7 +55,6 @@ export function RejectedIdentity({ user, bloc }: { user: UserModel; bloc: Verifi
           <Button
             label={`Email ke ${settings.supportEmail}`}
             variant="light"
-            fullWidth
             onPress={() => openSupportMail("Verifikasi Ditolak")}
           />
         </>

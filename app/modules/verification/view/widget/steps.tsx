@@ -19,7 +19,7 @@ interface StepProps {
   onNext: () => void;
 }
 const Next = ({ onNext, enabled }: StepProps & { enabled?: boolean }) => (
-  <Button label="Selanjutnya" fullWidth variant="light" enabled={enabled} onPress={onNext} />
+  <Button label="Selanjutnya" variant="light" enabled={enabled} onPress={onNext} />
 );
 
 const Line = ({ icon: LineIcon, text }: { icon: Icon; text: string }) => (
@@ -101,7 +101,7 @@ export function VerificationConsentStep({ onNext }: StepProps) {
 
 /** Shown instead of the steps while the photo is under review, and once the identity is verified. */
 export const NothingToDo = ({ title, message, onBack }: { title: string; message: string; onBack: () => void }) => (
-  <StepFrame footer={<Button label="Kembali" fullWidth variant="light" onPress={onBack} />}>
+  <StepFrame footer={<Button label="Kembali" variant="light" onPress={onBack} />}>
     <AssetImage path="image/img_verified_illustration.svg" height={140} className="self-center" />
     <h2 className="text-center font-semibold text-16">{title}</h2>
     <p className="text-center">{message}</p>

@@ -51,7 +51,6 @@ export function BalanceCard() {
         </div>
         <Button
           label="Withdraw Balance"
-          fullWidth
           variant="light"
           enabled={balance !== null}
           loading={isWithdrawing}
