@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { messageOf } from "@/core/api";
-import { read } from "@/core/blocs";
+import { onBlocsDiscarded, read } from "@/core/blocs";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
+import { session } from "@/core/session";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
 import { showSnackBar } from "@/ui/popups/snackBar";
@@ -125,8 +126,16 @@ test("shows a failure to a member who has already left the form", async () => {
   expect(showSnackBar).toHaveBeenCalledWith("Koneksi terputus. Cek internetmu dan coba lagi ya.", { kind: "error" });
 });
 
-test("adds a new address once, though neither the request nor the check after it gets a response", async () => {
-  const form = new AddressFormBloc(null);
+test.each([
+  ["though neither the request nor the check after it gets a response", false],
+  ["even if the session then expires", true],
+])("adds a new address once, %s", async (_, expires) => {
+  await session.begin("token-1");
+  let form = new AddressFormBloc(null);
+  // as `usePageBloc` does
+  onBlocsDiscarded((ends) => {
+    if (ends.includes(form.lifetime)) form = new AddressFormBloc(null);
+  });
   book = [{ ...house, id: 3 }]; // the member already has an equal address
   save = () => {
     // the server may make an address the primary one by itself
@@ -137,6 +146,10 @@ test("adds a new address once, though neither the request nor the check after it
   const saving = () => form.add(AddressFormEvent.save({ known: detailsOf(null), formValues: details }));
   await saving();
   expect(form.state.saving?.status).toBe("failed");
+  if (expires) {
+    await session.end();
+    await session.begin("token-2");
+  }
   await saving();
   expect(form.state.saving?.status).toBe("there");
   expect(sent()).toHaveLength(1);

@@ -22,6 +22,9 @@ export type AddressFormState = RecordOf<typeof AddressFormState>;
  * Saves an address. Each open form has its own bloc, so that a response closes only the form that has sent the request.
  */
 export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, AddressFormState> {
+  /** After an expired session, the form still knows its attempt without a response, and adds no second address. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     save: droppable((correction, work) => {
       // the request goes on when the member leaves the form, and stops only when the session ends

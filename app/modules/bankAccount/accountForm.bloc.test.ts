@@ -1,5 +1,7 @@
 import { expect, test, vi } from "vitest";
-import { send } from "@/platform/http";
+import { onBlocsDiscarded } from "@/core/blocs";
+import { session } from "@/core/session";
+import { NetworkError, send } from "@/platform/http";
 import { AccountFormBloc, AccountFormEvent } from "./accountForm.bloc";
 import { BankAccountModel } from "./bankAccount.model";
 
@@ -24,4 +26,32 @@ test("does not send a new account after its form was left", async () => {
   for (const answer of answers) answer();
   await saving;
   expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toEqual([]);
+});
+
+test("adds a new account once, even if the session expires after an attempt without a response", async () => {
+  await session.begin("token-1");
+  const accounts: object[] = [];
+  let isOnline = true;
+  vi.mocked(send).mockImplementation(async ({ method }) => {
+    if (method === "POST") {
+      accounts.push({ id: accounts.length, account_number: "12345678" });
+      isOnline = false;
+    }
+    if (!isOnline) throw new NetworkError();
+    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: accounts }) };
+  });
+  let form = new AccountFormBloc();
+  // as `usePageBloc` does
+  onBlocsDiscarded((ends) => {
+    if (ends.includes(form.lifetime)) form = new AccountFormBloc();
+  });
+  const save = () =>
+    form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
+
+  await save();
+  await session.end();
+  await session.begin("token-2");
+  isOnline = true;
+  await save();
+  expect([accounts.length, form.state.saving?.status]).toEqual([1, "there"]);
 });

@@ -21,6 +21,9 @@ export type AccountFormState = RecordOf<typeof AccountFormState>;
 
 /** Adds a bank account. Each open form has its own bloc. */
 export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, AccountFormState> {
+  /** After an expired session, the form still knows its attempt without a response, and adds no second account. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
     saveAccount: droppable(({ account }, work) => {
