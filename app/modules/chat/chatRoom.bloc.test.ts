@@ -223,6 +223,26 @@ test.each([
   expect(server.send).toHaveBeenCalledTimes(times);
 });
 
+test("sends a text only once if the server first refuses to say whether the text has arrived", async () => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  const look = vi.spyOn(room.source, "getMessages");
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    look.mockRejectedValueOnce(new UnknownOutcomeError());
+    throw new UnknownOutcomeError();
+  });
+  room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
+  await settled();
+  look.mockRejectedValueOnce(new ApiError(new ApiResponse(429, "{}")));
+  for (const expected of [["Sudah dikirim?: failed"], []]) {
+    room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
+    await settled();
+    expect(unsent()).toEqual(expected);
+  }
+  expect([texts(), server.send.mock.calls.length]).toEqual([["Halo", "Sudah dikirim?"], 1]);
+});
+
 test.each([
   ["without", false],
   ["after", true],

@@ -201,8 +201,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#makeSmall(key, signal, work);
       await this.#send(key, signal, work);
     } catch (error) {
-      const untried = hasNotArrived(error) && { sentAfter: null };
-      this.#change(key, { state: failed(error), progress: null, ...untried }, work);
+      this.#change(key, { state: failed(error), progress: null }, work);
       // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
@@ -249,7 +248,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     try {
       await this.source.send(model, signal);
     } catch (error) {
-      if (!hasNotArrived(error)) this.#loader.markStale();
+      if (hasNotArrived(error)) this.#change(key, { sentAfter: null }, work);
+      else this.#loader.markStale();
       const isFound = error instanceof UnknownOutcomeError && (await this.#isThere(key, work).catch(() => false));
       if (isFound) return;
       throw error;
