@@ -265,6 +265,25 @@ test.each([
   expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
 });
 
+test("after a restart, sends a picture that never arrived, although the picture before it did", async () => {
+  const first = openRoom();
+  await settled();
+  first.server.send.mockImplementationOnce((message) => {
+    first.keep(message);
+    // the connection breaks before the room has loaded the copy of the first picture
+    first.room.source.getMessages = () => Promise.reject(new UnknownOutcomeError());
+    first.server.send.mockRejectedValue(new UnknownOutcomeError());
+  });
+  for (const name of ["satu", "dua"]) first.room.add(photo(name));
+  await settled();
+  const { room, server, unsent } = openRoom(first.server.messages);
+  await settled();
+  expect(unsent()).toEqual([": failed"]);
+  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect([unsent(), server.messages.filter(({ kind }) => kind === "image").length]).toEqual([[], 2]);
+});
+
 test("doesn't send a picture again on a retry if it arrived after a restart, before another picture", async () => {
   const first = openRoom();
   await settled();

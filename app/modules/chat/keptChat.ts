@@ -1,5 +1,5 @@
 import { UnknownOutcomeError, UserFacingError } from "@/core/api";
-import { failed } from "@/core/loaded";
+import { failed, there } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { memberStore } from "@/core/member";
 import { createOwnerCheck } from "@/core/ownerCheck";
@@ -24,6 +24,8 @@ const KeptMessage = record("KeptMessage", {
   text: text({ or: "" }),
   isPicture: bool({ or: false }),
   isVideo: bool({ or: false }),
+  /** The server has confirmed the message, but the room has not loaded the server's copy yet. */
+  isConfirmed: bool({ or: false }),
   sentAt: dateTime({ required: true }),
   sentAfter: int(),
   quote: model(KeptQuote),
@@ -103,9 +105,12 @@ export class ChatKeeper<R> {
   }
 
   async #restore(kept: RecordOf<typeof KeptMessage>): Promise<UnsentMessage<R> | null> {
-    const { key, text, isPicture, isVideo, sentAt, sentAfter, order } = kept;
+    const { key, text, isPicture, isVideo, isConfirmed, sentAt, sentAfter, order } = kept;
     const about = { text, sentAt, order, quote: kept.quote && quoted<R>(kept.quote), isOwn: true };
     const state = { key, sentAfter, state: failed(new UnknownOutcomeError()) };
+    const kind = isPicture ? "image" : isVideo ? "video" : "text";
+    // the first response to this run of the app replaces it
+    if (isConfirmed) return unsentMessage({ ...about, kind }, { ...state, state: there(0) });
     if (isVideo) {
       const reason = new UserFacingError("Videomu belum terkirim. Pilih lagi videonya ya.");
       return unsentMessage({ ...about, kind: "video" }, { ...state, state: failed(reason) });
@@ -126,9 +131,9 @@ export class ChatKeeper<R> {
     const waiting = unsent.filter(({ state }) => state.status !== "there");
     await this.#writePictures(waiting.filter(({ message }) => message.kind === "image"));
     if (!message && !waiting.length) return memberStore.remove(this.#texts);
-    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter }) => {
-      const media = { isPicture: kind === "image", isVideo: kind === "video" };
-      return KeptMessage({ key, text, ...media, sentAt, sentAfter, quote: quote && asKept(quote), order });
+    const messages = unsent.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter, state }) => {
+      const about = { isPicture: kind === "image", isVideo: kind === "video", isConfirmed: state.status === "there" };
+      return KeptMessage({ key, text, ...about, sentAt, sentAfter, quote: quote && asKept(quote), order });
     });
     const attached = message ? { quote: selectedChat && asKept(selectedChat), order } : {};
     return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages, recognised }).toJSON());
