@@ -141,6 +141,22 @@ test("on a slow connection, sends the next text before the copy of the previous 
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
+test("sends a text after one without a response, even while the server can't list the messages", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  const { getMessages } = room.source;
+  server.send.mockImplementationOnce(() => {
+    room.source.getMessages = () => Promise.reject(new ApiError(new ApiResponse(500, "{}")));
+    throw new UnknownOutcomeError();
+  });
+  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  expect(server.messages.map(({ text }) => text)).toEqual(["Dua", "Halo"]);
+  room.source.getMessages = getMessages;
+  await room.add(ChatRoomEvent.getChats());
+  expect(unsent()).toEqual(["Satu: failed"]);
+});
+
 test("keeps a sent picture and an earlier failed picture if responses with messages arrive out of order", async () => {
   const { room, server, texts, unsent } = openRoom();
   await settled();

@@ -1,4 +1,4 @@
-import { isRefusal, tryTwice, UnknownOutcomeError } from "@/core/api";
+import { ApiError, isRefusal, tryTwice, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -228,8 +228,13 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
     // an earlier message may have arrived, although there was no response. Its copy must be known before this message is
     // sent: it could be taken for the copy of this message
-    const isUnclear = this.state.messages.status !== "there" || this.#loader.isStale;
-    if (isUnclear) await tryTwice(() => this.#loader.renew(work, { isWhole: false }));
+    const isLoaded = this.state.messages.status === "there";
+    if (!isLoaded || this.#loader.isStale) {
+      await tryTwice(() => this.#loader.renew(work, { isWhole: false })).catch((error) => {
+        // a server that can't list the messages may still accept a text. Only censored texts could then be mixed up
+        if (!isLoaded || last.media || !(error instanceof ApiError)) throw error;
+      });
+    }
     if (last.media) {
       const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
       work.emit(this.state.copyWith({ unsent }));
