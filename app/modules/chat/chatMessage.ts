@@ -93,6 +93,8 @@ export interface UnsentMessage<R = unknown> {
    * server can't have this message.
    */
   readonly sentAfter: number | null;
+  /** The number of the last request for messages when this message was last sent. Later messages have higher numbers. */
+  readonly turn: number;
   /**
    * The id of the server's copy, if the room has loaded the copy before the message is confirmed. The room then hides
    * the copy.
@@ -116,6 +118,7 @@ export const unsentMessage = <R>(
   media: null,
   thumbnail: null,
   sentAfter: null,
+  turn: 0,
   copyId: null,
   state: waiting,
   progress: null,

@@ -452,6 +452,23 @@ test("keeps a text that never arrived when the next text is censored and gets no
   expect(unsent()).toEqual(["Ambil dua ya: failed"]);
 });
 
+test("sends a text again that never arrived, although a later text was censored and got no response", async () => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  server.send.mockRejectedValueOnce(lost());
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    server.messages[0] = { ...server.messages[0]!, isCensored: true, text: "Disensor" };
+    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+    throw lost();
+  });
+  for (const text of ["Ambil dua ya", "Kasar"]) room.add(ChatRoomEvent.sendChat({ text }));
+  await settled();
+  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect([texts(), unsent()]).toEqual([["Halo", "Disensor", "Ambil dua ya"], []]);
+});
+
 test("sends a text only once if another message is deleted during the check whether the text has arrived", async () => {
   const { room, server, keep, texts, unsent } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();

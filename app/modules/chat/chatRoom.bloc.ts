@@ -10,7 +10,7 @@ import { type ChatMessage, type ChatSource, hasNotArrived, type UnsentMessage, u
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";
 import { MessageLoader } from "./messageLoader";
-import { closeEarlier, findCopy, replaceSent } from "./serverCopies";
+import { closeEarlier, replaceSent } from "./serverCopies";
 
 export const ChatRoomEvent = events<{
   /** Restores what the member has left unsent in this room. Does nothing while the member is unknown. */
@@ -239,7 +239,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
       work.emit(this.state.copyWith({ unsent }));
     }
-    this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0 }, work);
+    this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0, turn: this.#loader.lastRequest }, work);
     // stores that the server may have this message, for the next run of the app. While the app is ending, the request
     // for one message may fail, and the request for the next message may still start. If there are several unsent
     // messages, each request therefore waits until this is stored
@@ -267,10 +267,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   /** Checks whether a message that got no response is on the server. */
   async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
     await this.#loader.renew(work, { isWhole: false });
-    const unsent = this.#unsent(key);
-    if (!unsent || findCopy(unsent, this.#unmatched()) === null) return false;
+    const match = () => work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
+    match();
+    if (!this.#unsent(key)?.copyId) return false;
     this.#change(key, { state: there(this.#loader.lastRequest) }, work);
-    work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
+    match();
     return true;
   }
 

@@ -10,7 +10,7 @@ type Candidates<R> = readonly ChatMessage<R>[];
  * it is recognised by its sender, its age and its kind, and a text also by its words. A censored copy has other words
  * than the text, and counts only if no copy has the same words.
  */
-export function findCopy<R>({ message, sentAfter }: UnsentMessage<R>, candidates: Candidates<R>): number | null {
+function findCopy<R>({ message, sentAfter }: UnsentMessage<R>, candidates: Candidates<R>): number | null {
   const copies = candidates.filter(
     ({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > (sentAfter ?? 0),
   );
@@ -45,9 +45,10 @@ export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAn
   // messages that are being sent, and that the server may have received already
   const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
   // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
-  // for certain. Lost messages choose last, and the latest of them first: the room looked for the copies of the earlier
-  // ones before it sent the next message
-  const copies = findCopies([...confirmed, ...out, ...lost.toReversed()], candidates);
+  // for certain. Of the others, the message that was sent last chooses first: the room looked for the copies of the
+  // earlier ones before it sent the next message
+  const unclear = [...out, ...lost.toReversed()].toSorted((one, other) => other.turn - one.turn);
+  const copies = findCopies([...confirmed, ...unclear], candidates);
 
   const isReplaced = (unsent: UnsentMessage<R>) => {
     const { state } = unsent;
