@@ -208,6 +208,16 @@ test("keeps the error of the last reload when an earlier reload succeeds afterwa
   expect(room.state.messages).toMatchObject({ status: "there", renewal: null });
 });
 
+test("keeps the error of the last reload when older messages are loaded afterwards", async () => {
+  const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
+  const { room } = openRoom(all, 50);
+  await settled();
+  vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+  await room.add(ChatRoomEvent.getChats());
+  await room.add(ChatRoomEvent.loadMore());
+  expect(room.state.messages).toMatchObject({ page: 2, renewal: { status: "failed" } });
+});
+
 test("sends the quote with the next text in a chat where pictures can't have a quote", async () => {
   const { room, server } = openRoom(undefined, undefined, { quotesOnlyInTexts: true });
   await settled();

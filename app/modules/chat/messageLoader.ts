@@ -100,9 +100,9 @@ export class MessageLoader<R, A> {
     const oldest = messages.value.at(-1);
     const change = (changes: Partial<typeof messages>) => {
       const last = this.room.state.messages;
-      // the list may have been reloaded meanwhile
+      // the list may have been reloaded meanwhile. If a reload has failed, it still has to be repeated
       if (last.status === "there" && last.value.at(-1) === oldest)
-        work.emit(this.room.state.copyWith({ messages: { ...last, ...changes } }));
+        work.emit(this.room.state.copyWith({ messages: { ...last, ...changes, renewal: last.renewal } }));
     };
     change({ next: waiting });
     try {
