@@ -614,13 +614,16 @@ test("removes a deleted message from the room, even if it is too far up to be re
   expect(texts().slice(0, 3)).toEqual(["1", "2", "4"]);
 });
 
-test("finds the older messages after others have written a whole page of new ones", async () => {
+test.each([
+  ["a whole page", 50, 31],
+  ["more than a page", 60, 41],
+])("loads only older messages at the top after others have written %s of new ones", async (_, count, oldest) => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);
   await settled();
-  for (let id = 131; id <= 180; id++) server.messages.unshift(said(id, `${id}`));
+  for (let id = 131; id <= 130 + count; id++) server.messages.unshift(said(id, `${id}`));
   await room.add(ChatRoomEvent.loadMore());
-  expect(texts()).toHaveLength(100);
+  expect(texts().map(Number)).toEqual(Array.from({ length: 131 - oldest }, (_, index) => oldest + index));
 });
 
 test("shows a picture that arrived before the member stopped sending it", async () => {

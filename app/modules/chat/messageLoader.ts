@@ -111,7 +111,8 @@ export class MessageLoader<R, A> {
       let hasReachedMax: boolean;
       do {
         const { items, isLast } = await this.room.source.getMessages(++page, work.signal);
-        older = unknownAmong(items, this.messages);
+        // new messages that are not loaded yet move the others to later pages, and may be in this one
+        older = unknownAmong(items, this.messages).filter(({ id }) => (id ?? 0) < (messages.value[0]?.id ?? 0));
         hasReachedMax = isLast || !items.length;
       } while (!older.length && !hasReachedMax);
       change(pagesOf([...this.messages, ...older], { hasReachedMax }));
