@@ -32,7 +32,10 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
       const newest = items[0]?.id;
       if (page === 1 && newest !== lastSeen) {
         lastSeen = newest;
-        readAdminChat(id).catch((error) => logError("readAdminChat", error));
+        readAdminChat(id).catch((error) => {
+          lastSeen = undefined;
+          logError("readAdminChat", error);
+        });
       }
       return { items: items.map(adminMessage), isLast, about: null, unread };
     },

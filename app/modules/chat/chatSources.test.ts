@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { send } from "@/platform/http";
+import { NetworkError, send } from "@/platform/http";
 import { adminChat } from "./adminChat.service";
 import { orderChat, storeChat } from "./sellerChat.service";
 
@@ -26,3 +26,18 @@ test.each([
     expect((await chat.getMessages(1, new AbortController().signal)).items).toEqual([]);
   },
 );
+
+test("marks the staff's messages as read with the next reload if the first attempt got no response", async () => {
+  const attempts: string[] = [];
+  vi.mocked(send).mockImplementation(async ({ url }) => {
+    if (url.includes("/inbox/read/") && attempts.push(url) === 1) throw new NetworkError();
+    const data = url.endsWith("/consign/chat") ? { id: 1 } : { data: [{ id: 5, sender: "admin", message: "Halo" }] };
+    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data }) };
+  });
+  const chat = adminChat();
+  for (let times = 0; times < 3; times++) {
+    await chat.getMessages(1, new AbortController().signal);
+    await new Promise((done) => setTimeout(done));
+  }
+  expect(attempts).toHaveLength(2);
+});
