@@ -375,6 +375,21 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
   },
 );
 
+test("shows a picture once after the next reload if it has arrived without a response", async () => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+    throw lost();
+  });
+  room.add(photo("satu"));
+  await settled();
+  expect([texts(), unsent()]).toEqual([["Halo"], [": failed"]]);
+  await room.add(ChatRoomEvent.getChats());
+  expect([texts(), unsent()]).toEqual([["Halo", "satu"], []]);
+});
+
 test("doesn't send a picture again on a retry if it has arrived, even after another message was deleted", async () => {
   const { room, server, keep, texts } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();

@@ -33,15 +33,14 @@ function findCopies<R>(all: Unsent<R>, candidates: Candidates<R>): ReadonlyMap<U
 }
 
 /**
- * Removes the unsent messages that the server's copies replace, including texts that arrived without a response. A
+ * Removes the unsent messages that the server's copies replace, including those that arrived without a response. A
  * confirmed message is removed even without a copy, once a later request for messages was answered. Returns the
  * messages that are left, and the ids of the copies found for the others. `lastAnswered` is the number of the latest
  * request for messages that was answered.
  */
 export function replaceSent<R>(all: Unsent<R>, candidates: Candidates<R>, lastAnswered: number) {
   const confirmed = all.filter(({ state }) => state.status === "there");
-  // texts, and videos whose files were not kept
-  const lost = all.filter(({ state, media, sentAfter }) => state.status === "failed" && !media && sentAfter !== null);
+  const lost = all.filter(({ state, sentAfter }) => state.status === "failed" && sentAfter !== null);
   // messages that are being sent, and that the server may have received already
   const out = all.filter(({ state, sentAfter }) => state.status === "waiting" && sentAfter !== null);
   // a censored copy doesn't tell which text it belongs to. Confirmed messages choose first because their copies exist
