@@ -38,6 +38,15 @@ test("insures a parcel if the first available courier of the first available ser
   expect(withStoreOffers(parcel, [fast.copyWith({ isDisabled: 1 }), instant]).isInsurance).toBe(true);
 });
 
+test("decides again about the insurance for a new address, unless the buyer has decided", () => {
+  const insuredByDefault = withStoreOffers(newParcel({ insurance: false, woodPacking: false }), [insured]);
+  const afterMove = (parcel: Parcel) => withStoreOffers(withoutCourier(parcel), [cheap]).isInsurance;
+  expect(afterMove(insuredByDefault)).toBe(false);
+  expect(afterMove(withChoice(insuredByDefault, { isInsurance: true }))).toBe(true);
+  // the same address: the chosen courier stays, and so does the insurance
+  expect(withStoreOffers(chosen, [fast, cheap]).isInsurance).toBe(true);
+});
+
 test("keeps the insurance off after the buyer has switched it off, unless the goods require it", () => {
   const begun = withStoreOffers(newParcel({ insurance: false, woodPacking: false }), [insured]);
   const without = withChoice(begun, { isInsurance: false });

@@ -58,14 +58,15 @@ export function withOffers(parcel: Parcel, offers: Offers): Parcel {
 }
 
 /**
- * Sets new offers for a store's part of the cart. The insurance is on by default if `isInsurance` is 1 for the first
- * available courier of the first available kind of service.
+ * Sets new offers for a store's part of the cart. If the buyer has to choose the courier, the insurance is on by default
+ * if the goods need it, or if `isInsurance` is 1 for the first available courier of the first available kind of service.
  */
 export function withStoreOffers(parcel: Parcel, offers: Offers): Parcel {
+  const next = withOffers(parcel, offers);
+  if (next.courier || parcel.isInsuranceChosen) return next;
   const first = groupStoreServices(offers).find(({ isDisabled }) => !isDisabled);
   const usual = first && offersOfKind(offers, first.serviceType).find(isOpen);
-  const beginsInsured = !parcel.isInsuranceChosen && usual?.isInsurance === 1;
-  return withOffers(parcel, offers).copyWith({ isInsurance: parcel.isInsurance || beginsInsured });
+  return next.copyWith({ isInsurance: parcel.needsInsurance || usual?.isInsurance === 1 });
 }
 
 /** The choices that need no request to the server. */
