@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { valueIn } from "@/core/loaded";
+import { failed, there, valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { send } from "@/platform/http";
-import { ExploreBloc, ExploreEvent } from "./explore.bloc";
+import { ExploreBloc, ExploreEvent, ExploreState, shownSections } from "./explore.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
@@ -95,4 +95,13 @@ test("treats a 404 for a collection as an empty section, and a server error as a
   bloc.add(ExploreEvent.sectionSeen({ section: "laptop" }));
   await settled();
   expect(bloc.state.sections).toMatchObject({ laptop: { value: [] }, pcParts: { status: "failed" } });
+});
+
+const threeFailures = { laptop: failed(""), pcParts: failed(""), phone: failed("") };
+test.each([
+  ["one section more than has loaded", { laptop: there([]) }, ["laptop", "pcParts"]],
+  ["a section below three that have failed", { banners: there([]), ...threeFailures }, ["laptop", "hobbies"]],
+  ["no further section if nothing has loaded", { banners: failed(""), ...threeFailures }, ["laptop"]],
+])("shows %s", (_, sections, shown) => {
+  expect(shownSections(ExploreState({ sections }))).toEqual(shown);
 });

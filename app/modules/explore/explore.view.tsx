@@ -19,7 +19,7 @@ import { LoadedSection } from "@/ui/loading/LoadedSection";
 import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { useRenewal } from "@/ui/loading/useRenewal";
 import { WaitingStrip } from "@/ui/loading/WaitingStrip";
-import { ExploreBloc, ExploreEvent, isCollection, unrolledSections } from "./explore.bloc";
+import { ExploreBloc, ExploreEvent, isCollection, shownSections } from "./explore.bloc";
 import { ProductCategorySection, SpecialCategorySection } from "./view/widget/CategorySections";
 import { ConsignPromoBanner } from "./view/widget/ConsignPromoBanner";
 import { HomeHeader } from "./view/widget/HomeHeader";
@@ -64,23 +64,15 @@ function RestOfPage() {
   );
 }
 
-/**
- * The lower sections up to the last loaded section, and the section after it. If this last section turns out to be
- * empty, the following section takes its place, so nothing visible moves.
- */
 function UnrolledSections() {
-  const [last] = useBloc(ExploreBloc, ({ sections }) =>
-    unrolledSections.findLastIndex((section) => sections[section]?.status === "there"),
+  const [sections] = useBloc(ExploreBloc, shownSections);
+  return sections.map((section) =>
+    isCollection(section) ? (
+      <CollectionSection key={section} collection={section} />
+    ) : (
+      <TopLocationSection key={section} />
+    ),
   );
-  return unrolledSections
-    .slice(0, last + 2)
-    .map((section) =>
-      isCollection(section) ? (
-        <CollectionSection key={section} collection={section} />
-      ) : (
-        <TopLocationSection key={section} />
-      ),
-    );
 }
 
 /** Reloads the page. Doesn't wait for the responses, since each section shows its own response. */
