@@ -2,12 +2,18 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
 import { failed, isLoading } from "@/core/loaded";
 import { NetworkError } from "@/platform/http";
+import { socialRegister } from "@/services/accounts.service";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { accountPages, enterApp } from "./enterApp";
+import { enterWithProvider } from "./enterWithProvider";
 import { isAnswered, otpErrorMsg, refusedAnswer, SignUpBloc, SignUpEvent, SignUpState } from "./signUp.bloc";
 import { registerAccount, submitVerificationEmail } from "./signUp.service";
 
 vi.mock("./signUp.service");
 vi.mock("./enterApp");
+vi.mock("./enterWithProvider");
+vi.mock("@/services/accounts.service");
+vi.mock("@/ui/popups/snackBar");
 beforeEach(() => {
   vi.clearAllMocks();
   vi.mocked(accountPages).mockReturnValue([]);
@@ -42,6 +48,18 @@ test.each([
   await bloc.add(SignUpEvent.verifyEmail({ email: "wulan@velunda.test", code: "111111" }));
   expect(otpErrorMsg(bloc.state)).toBe(message);
   expect(enterApp).not.toHaveBeenCalled();
+});
+
+test("greets a member who has joined with Google after the account pages have closed", async () => {
+  const steps: string[] = [];
+  vi.mocked(showSnackBar).mockImplementation((message) => void steps.push(message));
+  vi.mocked(socialRegister).mockResolvedValue("Selamat datang!");
+  vi.mocked(enterWithProvider).mockImplementation(async (provider, { exchange }) => {
+    await exchange(provider, "token", new AbortController().signal);
+    steps.push("the account pages close");
+  });
+  await new SignUpBloc().add(SignUpEvent.signUpByGoogle());
+  expect(steps).toEqual(["the account pages close", "Selamat datang!"]);
 });
 
 test.each([

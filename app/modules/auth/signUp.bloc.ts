@@ -131,12 +131,15 @@ export function refusedAnswer({ registering }: SignUpState) {
 }
 
 /** Registers with an account of Google or Apple, which needs none of the steps. */
-function signUpWith(provider: LoginProvider) {
-  return enterWithProvider(provider, {
+async function signUpWith(provider: LoginProvider) {
+  let greeting = "";
+  await enterWithProvider(provider, {
     async exchange(...proof) {
-      showSnackBar(await socialRegister(...proof), { kind: "success" });
+      greeting = await socialRegister(...proof);
       noteAccountMadeHere();
     },
     failure: "Gagal melakukan login.",
   });
+  // only now: otherwise, closing the account pages could close the greeting, too
+  showSnackBar(greeting, { kind: "success" });
 }
