@@ -2,9 +2,10 @@ import DiscussionIcon from "icon:chat-circle-text";
 import { openProductDiscussion } from "@/modules/discussion/openProductDiscussion";
 import type { ProductModel } from "@/modules/product/product.model";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
+import { Button } from "@/ui/buttons/Button";
 import { formatRupiah } from "@/ui/format/numbers";
 import { TermsLink } from "@/ui/forms/terms";
-import { showNoticeSheet } from "@/ui/popups/showMessageSheet";
+import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { readBids, yourBidOn } from "./bids";
 import { PaymentTurnCard } from "./view/widget/PaymentTurnCard";
 import { SquareButton } from "./view/widget/SquareButton";
@@ -46,15 +47,11 @@ export function SnatchResultBar({ product }: { product: ProductModel }) {
   );
 }
 
-function showSnatchEndedNotice() {
-  showNoticeSheet({
-    body: (
-      <div className="flex flex-col gap-8 pt-8">
-        <h2 className="font-semibold text-14">Tikung Barang</h2>
-        <p className="text-12 leading-135">
-          Masa waktu tikung telah berakhir. Informasi lebih lanjut klik <TermsLink chapter="tikung">disini.</TermsLink>
-        </p>
-      </div>
-    ),
-  });
-}
+const showSnatchEndedNotice = () =>
+  showBottomSheetView((close) => (
+    <SheetFrame title="Tikung Barang" footer={<Button label="Tutup" variant="outlined" onPress={() => close()} />}>
+      <p className="text-12 leading-135">
+        Masa waktu tikung telah berakhir. Informasi lebih lanjut klik <TermsLink chapter="tikung">disini.</TermsLink>
+      </p>
+    </SheetFrame>
+  ));
