@@ -4,6 +4,7 @@ import { Spinner } from "../buttons/Button";
 import { tapArea } from "../buttons/tapArea";
 import { AssetImage } from "../pictures/AssetImage";
 import { NetworkImageView } from "../pictures/NetworkImageView";
+import { NoImage } from "../pictures/NoImage";
 
 interface PhotoSlotProps {
   /** What the photo should show. */
@@ -30,7 +31,12 @@ export function PhotoSlot({ label, picture, url, ...slot }: PhotoSlotProps) {
   const { isSending, problem, onRemove, onRetry } = slot;
   return (
     <div className="relative aspect-square overflow-hidden rounded-8">
-      <NetworkImageView url={url} label={`Foto ${label}`} className="size-full" />
+      <NetworkImageView
+        url={url}
+        label={`Foto ${label}`}
+        error={<NoImage />}
+        className="size-full text-12 text-ink-300"
+      />
       {isSending && (
         <div className="absolute inset-0 flex items-center justify-center bg-black/50 text-white">
           <Spinner label="Foto sedang di-upload" />

@@ -8,6 +8,7 @@ import { BannerCarousel } from "./BannerCarousel";
 import { showImageGallery } from "./ImageGalleryViewer";
 import { NetworkAvatar } from "./NetworkAvatar";
 import { NetworkImageView } from "./NetworkImageView";
+import { NoImage } from "./NoImage";
 import { showVideo } from "./VideoViewerPage";
 
 const banners = ["cards", "console", "figure"].map(
@@ -23,7 +24,11 @@ export default function Pictures() {
           <NetworkImageView url="/produk/cards/7-1.svg" label="Kartu" className="size-75 rounded-8" />
           <NetworkImageView url="/produk/cards/7-1.svg" label="Kartu" fit="contain" className="h-75 w-60" />
           <NetworkImageView url="" className="size-75 rounded-8" />
-          <NetworkImageView url="/tidak/ada.svg" className="size-75 rounded-8" />
+          <NetworkImageView
+            url="/tidak/ada.svg"
+            error={<NoImage />}
+            className="size-75 rounded-8 text-10 text-ink-300"
+          />
         </div>
       </Piece>
       <Piece name="NetworkAvatar">

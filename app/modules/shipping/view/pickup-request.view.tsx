@@ -14,6 +14,7 @@ import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { NoImage } from "@/ui/pictures/NoImage";
 import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
 import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
@@ -95,10 +96,8 @@ function Parcel({ order }: { order: TransactionModel }) {
       <NetworkImageView
         url={marketplacePictureUrl(courierImage)}
         fit="contain"
-        className="size-58 rounded-4"
-        error={
-          <span className="flex size-full items-center justify-center bg-surface text-10 text-ink-300">No Image</span>
-        }
+        className="size-58 rounded-4 text-10 text-ink-300"
+        error={<NoImage />}
       />
       <div className="flex min-w-0 flex-1 flex-col gap-4">
         <span className="font-medium">{senderCourierName ?? courierName ?? "-"}</span>

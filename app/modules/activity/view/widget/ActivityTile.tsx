@@ -2,6 +2,7 @@ import { pushNamedRoute } from "@/core/navigator";
 import { formatTimeAgo } from "@/ui/format/dates";
 import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
+import { NoImage } from "@/ui/pictures/NoImage";
 import { marketplacePictureUrl, pictureUrl } from "@/ui/pictures/pictureUrl";
 import type { UserActivityModel } from "../../activity.model";
 
@@ -30,7 +31,11 @@ export function ActivityTile({ activity }: { activity: UserActivityModel }) {
         </span>
       </span>
       {thumbnail && (
-        <NetworkImageView url={pictureUrl(thumbnail)} error={<NoImage />} className="size-40 shrink-0 rounded-4" />
+        <NetworkImageView
+          url={pictureUrl(thumbnail)}
+          error={<NoImage />}
+          className="size-40 shrink-0 rounded-4 text-8 text-black/30"
+        />
       )}
     </>
   );
@@ -71,7 +76,3 @@ function People({ activity }: { activity: UserActivityModel }) {
  */
 const addressOf = (path: string | null) =>
   path?.includes("/master/") ? pictureUrl(path) : marketplacePictureUrl(path);
-
-const NoImage = () => (
-  <span className="flex size-full items-center justify-center bg-surface text-8 text-black/30">No Image</span>
-);
