@@ -84,6 +84,7 @@ const views = {
 
 function Conditions({ choice, change, isCertified }: SectionProps) {
   const [conditions, filter] = useBloc(FilterBloc, (state) => state.conditions);
+  if (valueIn(conditions)?.length === 0) return null;
   return (
     <Section title="Kondisi">
       <LoadedView
@@ -143,6 +144,7 @@ function Cities({ choice, change }: SectionProps) {
     setPicked(ids);
     choose(ids);
   };
+  if (valueIn(cities)?.length === 0) return null;
   return (
     <Section
       title="Lokasi"
