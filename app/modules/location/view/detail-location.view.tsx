@@ -11,11 +11,12 @@ import { LocationProductsBloc } from "../locationProducts.bloc";
 
 export default function DetailLocationView({ city_ids, title }: { city_ids: string; title: string }) {
   const [{ products }, bloc] = useBloc(usePageBloc(() => new LocationProductsBloc(idsIn(city_ids))));
+  const order = orderIn(products.query);
   const openSort = () =>
     openSortSheet({
       page: "location",
-      order: orderIn(products.query),
-      onApply: (filter) => bloc.add(ProductListEvent.choose({ choice: { filter } })),
+      order,
+      onApply: (filter) => filter !== order && bloc.add(ProductListEvent.choose({ choice: { filter } })),
     });
   return (
     <>
