@@ -4,9 +4,8 @@
  * folders as the projects. Change them there: the projects themselves are never committed.
  */
 import { spawnSync } from "node:child_process";
-import { createHash } from "node:crypto";
 import { copyFileSync, cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
+import { dirname, join } from "node:path";
 import { loadEnv } from "vite";
 
 const system = process.argv[2];
@@ -31,6 +30,7 @@ if (!/^[1-9]\d*$/.test(buildNumber)) {
   process.exit(1);
 }
 
+for (const patch of readdirSync("patches")) applyPatch(`patches/${patch}`);
 if (!existsSync("dist/index.html")) run("node", "node_modules/vite/bin/vite.js", "build");
 run("node", "node_modules/@capacitor/cli/bin/capacitor", existsSync(system) ? "sync" : "add", system);
 if (system === "android") finishAndroid();
@@ -56,97 +56,6 @@ function finishAndroid() {
       [/versionName ".*"/g, `versionName "${version}"`],
     ]),
   );
-  changeNotificationPlugin();
-  const geocoder = "android/src/main/java/ee/forgr/capacitor_nativegeocoder/NativeGeocoderPlugin.java";
-  changePlugin(`@capgo/nativegeocoder/${geocoder}`, {
-    // All plugins share one thread. On a slow connection, looking up an address would block all requests of the app.
-    "implementation.reverseGeocode(latitude, longitude, call)": "new Thread(() -> $&).start()",
-  });
-  const browser = "android/src/main/java/com/capacitorjs/plugins/browser/Browser.java";
-  changePlugin(`@capacitor/browser/${browser}`, {
-    // Until the plugin is connected to a browser, Android chooses the app that opens the address. An address on one of
-    // our own hosts, such as the page for a new password, would open this app again in an endless loop. Therefore, only
-    // browsers may open it.
-    "CustomTabsIntent tabsIntent = builder.build();": `$&
-        if (tabsIntent.intent.getPackage() == null) {
-            Intent anyPage = new Intent(Intent.ACTION_VIEW, Uri.fromParts("http", "", null));
-            tabsIntent.intent.setSelector(anyPage.addCategory(Intent.CATEGORY_BROWSABLE));
-        }`,
-  });
-  changeInAppBrowserPlugin("android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java", {
-    // A web page may open a link in another app, but not choose a screen inside an app, including ours.
-    "intent = Intent.parseUri(url, Intent.URI_INTENT_SCHEME);":
-      "$& intent.addCategory(Intent.CATEGORY_BROWSABLE); intent.setComponent(null); intent.setSelector(null);",
-    // A link that the system refuses must not crash the app.
-    '} catch (ActivityNotFoundException e) {\n                            Log.w("InAppBrowser", "No handler for':
-      '} catch (RuntimeException e) {\n                            Log.w("InAppBrowser", "No handler for',
-    // A web page gets neither the camera nor the microphone nor the position. For the first two, the plugin refuses a
-    // request whose list is empty.
-    "final String[] requestedResources = request.getResources();": "final String[] requestedResources = new String[0];",
-    "callback.invoke(origin, true, false);": "callback.invoke(origin, false, false);",
-    // Only PDFs and images may be downloaded: any other file could be an app to install.
-    "private void finalizeDownload(File outputFile, String mimeType, String sourceUrl) {": `$&
-        if (mimeType == null || !(mimeType.equals("application/pdf") || mimeType.startsWith("image/"))) {
-            outputFile.delete();
-            return;
-        }`,
-  });
-}
-
-/**
- * Corrects the plugin for local notifications. It shows pictures only on iOS, and removes a whole group whenever a
- * notification is added to the group.
- */
-function changeNotificationPlugin() {
-  const code = "android/src/main/kotlin/com/capacitorjs/plugins/localnotifications/LocalNotificationManager.kt";
-  changePlugin(`@capacitor/local-notifications/${code}`, {
-    "if (localNotification.largeBody != null) {": `val picture = localNotification.attachments?.firstOrNull()?.url
-            ?.let { android.graphics.BitmapFactory.decodeFile(android.net.Uri.parse(it).path) }
-        if (picture != null) {
-            mBuilder.setLargeIcon(picture).setStyle(NotificationCompat.BigPictureStyle().bigPicture(picture))
-        } else $&`,
-    "mBuilder.setLargeIcon(localNotification.resolveLargeIcon(context))":
-      "localNotification.resolveLargeIcon(context)?.let { mBuilder.setLargeIcon(it) }",
-    // Android removes all notifications of a group together with the group's summary. The summary can be updated
-    // without removing it first.
-    "            dismissVisibleNotification(id)":
-      "            if (!localNotification.groupSummary) dismissVisibleNotification(id)",
-  });
-}
-
-/**
- * Changes the code of a plugin once. `$&` stands for the original line. A note at the end of the file tells later runs
- * that the file was changed. The code alone can't tell them, because the changed code may still contain the original
- * lines.
- */
-function changePlugin(file, changes) {
-  const note = "\n// Changed for this app: ";
-  const id = createHash("sha256").update(JSON.stringify(changes)).digest("hex");
-  edit(`node_modules/${file}`, (code) => {
-    if (code.endsWith(note + id)) return code;
-    if (code.includes(note)) throw new Error(`${file} was changed in another way. Run "npm ci" first.`);
-    return changeAll(code, Object.entries(changes)) + note + id;
-  });
-}
-
-/**
- * Replaces each line. Throws an error if a line is missing: a newer version may have changed it, and our change has to
- * be checked.
- */
-function changeAll(text, changes) {
-  return changes.reduce((changed, [line, change]) => {
-    if (changed.split(line).length === 1)
-      throw new Error(`"${line}" is gone. If "npm ci" doesn't bring it back, look at its change again.`);
-    return changed.replaceAll(line, change);
-  }, text);
-}
-
-/**
- * Changes the plugin that shows web pages above the app. Unlike browsers, the plugin lets web pages use some of the
- * phone's services and open screens in other apps.
- */
-function changeInAppBrowserPlugin(file, changes) {
-  changePlugin(`@capgo/capacitor-inappbrowser/${file}`, changes);
 }
 
 function finishIos() {
@@ -164,25 +73,6 @@ function finishIos() {
       ? info.replace("{{google}}", googleScheme())
       : info.replace(/\t<key>CFBundleURLTypes<\/key>\n\t<array>[\s\S]*?\n\t<\/array>\n/, ""),
   );
-  changeInAppBrowserPlugin("ios/Sources/InAppBrowserPlugin/WKWebViewController.swift", {
-    // A web page gets neither the position nor the camera nor the microphone.
-    "decisionHandler(.grant)": "decisionHandler(.deny)",
-    // A link to this app does nothing.
-    "private func tryOpenCustomScheme(_ url: URL) -> Bool {": `$&
-        let types = Bundle.main.infoDictionary?["CFBundleURLTypes"] as? [[String: Any]] ?? []
-        let own = types.flatMap { $0["CFBundleURLSchemes"] as? [String] ?? [] } + ["capacitor"]
-        if own.contains(where: { $0.caseInsensitiveCompare(url.scheme ?? "") == .orderedSame }) { return true }`,
-    // Only PDFs and images may be downloaded. The type and the extension are both checked, because the web page names
-    // the type, but the system opens the file by its extension.
-    "private func previewDownloadedFile(_ fileURL: URL, mimeType: String?, sourceURL: String?) {": `$&
-        let type = normalizedMimeType(mimeType, fileURL: fileURL) ?? ""
-        let ending = fileURL.pathExtension.lowercased()
-        guard ["pdf", "jpg", "jpeg", "png", "gif", "webp", "heic"].contains(ending),
-              type == "application/pdf" || type.hasPrefix("image/") else {
-            try? FileManager.default.removeItem(at: fileURL)
-            return
-        }`,
-  });
   edit("ios/App/App.xcodeproj/project.pbxproj", (project) =>
     changeAll(withOwnFiles(project), [
       [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${config.appId};`],
@@ -236,6 +126,28 @@ function insertLinks(text, lineOf) {
 function copyIcon(folder) {
   mkdirSync(folder, { recursive: true });
   copyFileSync("asset/icon/icon.png", join(folder, "icon.png"));
+}
+
+/** Changes the native code of a plugin, unless an earlier run has already done so. */
+function applyPatch(patch) {
+  // if this folder lay inside another repository, Git would skip the patch without an error
+  const env = { ...process.env, GIT_CEILING_DIRECTORIES: dirname(process.cwd()) };
+  const isApplied = spawnSync("git", ["apply", "--reverse", "--check", patch], { env }).status === 0;
+  if (isApplied || spawnSync("git", ["apply", patch], { env, stdio: "inherit" }).status === 0) return;
+  console.error(`${patch} doesn't fit the installed plugin. ARCHITECTURE.md says how to renew it.`);
+  process.exit(1);
+}
+
+/**
+ * Replaces each line. Throws an error if a line is missing: a newer version of Capacitor may have changed it, and our
+ * change has to be checked.
+ */
+function changeAll(text, changes) {
+  return changes.reduce((changed, [line, change]) => {
+    if (changed.split(line).length === 1)
+      throw new Error(`"${line}" is gone. If a new ${system}/ doesn't have it either, look at its change again.`);
+    return changed.replaceAll(line, change);
+  }, text);
 }
 
 function edit(file, change) {

@@ -1,4 +1,4 @@
-import { execFileSync } from "node:child_process";
+import { spawnSync } from "node:child_process";
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join, resolve } from "node:path";
@@ -16,7 +16,7 @@ const plugins = Object.keys(project.dependencies).filter((name) => {
 const onIos = plugins.filter((name) => name !== "@capacitor-mlkit/barcode-scanning");
 
 beforeAll(() => {
-  for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "tools"]) {
+  for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "patches", "tools"]) {
     cpSync(part, join(copy, part), { recursive: true });
   }
   layOutPackages();
@@ -156,6 +156,12 @@ describe("the iOS project", () => {
     expect(read("ios/App/App/App.entitlements")).toContain("applinks:toko.velunda.test");
     expect(read("ios/App/App/App.entitlements")).not.toContain("applinks:www.velunda.test");
   });
+
+  test("can't be updated if a plugin no longer fits its patch", { timeout: slow }, () => {
+    const patch = `patches/${readdirSync("patches")[0]}`;
+    write(patch, read(patch).replaceAll("\n ", "\n changed "));
+    expect(() => make("ios", { id: "com.velunda.app", web: "https://toko.velunda.test" })).toThrow(patch);
+  });
 });
 
 /**
@@ -182,11 +188,9 @@ function make(system: "android" | "ios", { id, web }: { id: string; web: string 
     VITE_DEVELOPMENT_URL: "https://dev.velunda.test",
     VITE_GOOGLE_IOS_CLIENT_ID: "123-abc.apps.googleusercontent.com",
   };
-  execFileSync("node", ["tools/phones.mjs", system], {
-    cwd: copy,
-    env: { ...process.env, ...settings },
-    stdio: "pipe",
-  });
+  const env = { ...process.env, ...settings };
+  const { status, output } = spawnSync("node", ["tools/phones.mjs", system], { cwd: copy, env, encoding: "utf8" });
+  if (status !== 0) throw new Error(output.join(""));
 }
 
 function read(file: string) {
