@@ -1,4 +1,3 @@
-import { ApiError } from "@/core/api";
 import { nowDateTime } from "@/core/clock";
 import { type Failed, type There, type Waiting, waiting } from "@/core/loaded";
 import type { Subject } from "@/core/news";
@@ -89,22 +88,14 @@ export interface UnsentMessage<R = unknown> {
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
   /**
-   * The id of the newest loaded message when this message was last sent: the server's copy has a higher id. Null if the
+   * The id of the newest loaded message when this message was first sent: the server's copy has a higher id. Null if the
    * server can't have this message.
    */
   readonly sentAfter: number | null;
-  /** The number of the last request for messages when this message was last sent. Later messages have higher numbers. */
-  readonly turn: number;
-  /**
-   * The id of the server's copy, if the room has loaded the copy before the message is confirmed. The room then hides
-   * the copy.
-   */
-  readonly copyId: number | null;
-  /**
-   * "there" once the server is known to have the message. The value is the number of the last request for messages at
-   * that time: the response to any later request contains the server's copy.
-   */
-  readonly state: Waiting | Failed | There<number>;
+  /** Whether another message with the same content may have arrived meanwhile: their copies can't be told apart. */
+  readonly hasTwin: boolean;
+  /** "there" once the server has confirmed the message. */
+  readonly state: Waiting | Failed | There<null>;
   /** From 0 to 1 while the video is being compressed. */
   readonly progress: number | null;
 }
@@ -118,16 +109,12 @@ export const unsentMessage = <R>(
   media: null,
   thumbnail: null,
   sentAfter: null,
-  turn: 0,
-  copyId: null,
+  hasTwin: false,
   state: waiting,
   progress: null,
   ...about,
   message: chatMessage(message),
 });
-
-/** Whether the message has certainly not arrived. After a 5xx error, the server may have accepted it anyway. */
-export const hasNotArrived = (reason: unknown) => reason instanceof ApiError && reason.status < 500;
 
 /** A page of results: messages of a room, newest first, and what else the server sends with them. */
 export interface ChatPage<R, A> extends ListPage<ChatMessage<R>> {

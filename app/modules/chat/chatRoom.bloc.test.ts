@@ -8,6 +8,7 @@ import { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { chatRows } from "./chatRows";
 import { ChatKeeper } from "./keptChat";
+import { mayHaveArrived } from "./serverCopies";
 
 vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/services/media");
@@ -57,7 +58,23 @@ function openRoom(
     return messages.status === "there" ? messages.value.map(({ text }) => text).reverse() : [];
   };
   const unsent = () => room.state.unsent.map(({ message, state }) => `${message.text}: ${state.status}`);
-  return { room, server, keep, texts, unsent };
+  /** The failed messages, and whether the room says that they may have arrived. */
+  const failed = () => {
+    const { messages, unsent } = room.state;
+    const all = messages.status === "there" ? messages.value : [];
+    return unsent
+      .filter(({ state }) => state.status === "failed")
+      .map((one) => ({ ...one, mayBeThere: mayHaveArrived(one, all) }));
+  };
+  /** Sends failed messages again. Like a careful member, removes those that may have arrived and stand in the chat. */
+  const clearUp = async () => {
+    for (const { key, message, media, mayBeThere } of failed()) {
+      const isThere = mayBeThere && texts().includes(message.text || (media?.name ?? ""));
+      room.add(isThere ? ChatRoomEvent.giveUp({ key }) : ChatRoomEvent.retry({ key }));
+    }
+    await settled();
+  };
+  return { room, server, keep, texts, unsent, failed, clearUp };
 }
 const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
@@ -115,10 +132,11 @@ test("shows a message once when the room loads the server's copy before the mess
   room.add(ChatRoomEvent.sendChat({ text: "Ini fotonya" }));
   await settled();
   await room.add(ChatRoomEvent.getChats());
-  expect(rows()).toEqual(["image …", "image …", "text …"]);
+  expect(rows()).toEqual(["image", "text", "image …"]);
   answers[0]?.();
   await settled();
-  expect(rows()).toEqual(["image", "image …", "text …"]);
+  await room.add(ChatRoomEvent.getChats());
+  expect(rows()).toEqual(["image", "text", "image"]);
 });
 
 test("sends texts in order, and a quote only with the text that it belongs to", async () => {
@@ -141,20 +159,23 @@ test("on a slow connection, sends the next text before the copy of the previous 
   expect(unsent()).toEqual(["Satu: there", "Dua: there"]);
 });
 
-test("sends a text after one without a response, even while the server can't list the messages", async () => {
-  const { room, server, unsent } = openRoom();
+test.each([
+  ["text", ["Satu", "Dua"].map((text) => ChatRoomEvent.sendChat({ text }))],
+  ["picture", ["Satu", "Dua"].map((name) => photo(name))],
+])("sends a %s after one without a response, even while the server can't list the messages", async (_, events) => {
+  const { room, server, failed } = openRoom();
   await settled();
   const { getMessages } = room.source;
   server.send.mockImplementationOnce(() => {
     room.source.getMessages = () => Promise.reject(new ApiError(new ApiResponse(500, "{}")));
     throw new UnknownOutcomeError();
   });
-  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
+  for (const event of events) room.add(event);
   await settled();
   expect(server.messages.map(({ text }) => text)).toEqual(["Dua", "Halo"]);
   room.source.getMessages = getMessages;
   await room.add(ChatRoomEvent.getChats());
-  expect(unsent()).toEqual(["Satu: failed"]);
+  expect(failed().map(({ message, media }) => message.text || media?.name)).toEqual(["Satu"]);
 });
 
 test("keeps a sent picture and an earlier failed picture if responses with messages arrive out of order", async () => {
@@ -310,20 +331,18 @@ test("after a restart, sends a picture that never arrived, although the picture 
   expect([unsent(), server.messages.filter(({ kind }) => kind === "image").length]).toEqual([[], 2]);
 });
 
-test("doesn't send a picture again on a retry if it arrived after a restart, before another picture", async () => {
+test("says that a picture may have arrived if it did so before another picture, and after a restart", async () => {
   const first = openRoom();
   await settled();
   first.server.send.mockImplementationOnce(never);
   first.room.add(photo("satu"));
   await settled();
-  const { room, keep, texts } = openRoom();
+  const { room, keep, texts, failed } = openRoom();
   await settled();
   keep({ type: "image", message: "satu" } as SendChatModel);
   room.add(photo("dua"));
   await settled();
-  for (const { key } of room.state.unsent) room.add(ChatRoomEvent.retry({ key }));
-  await settled();
-  expect([texts(), room.state.unsent]).toEqual([["Halo", "satu", "dua"], []]);
+  expect([texts(), failed()]).toMatchObject([["Halo", "satu", "dua"], [{ mayBeThere: true }]]);
 });
 
 const lost = () => new UnknownOutcomeError();
@@ -338,9 +357,9 @@ const ends = [
   ["is aborted by the end of the session", false, "signOut"],
 ] as const;
 test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
-  "after retries, shows a picture just once if its request got no response (arrived: %s) and the next picture %s",
+  "shows each picture once after a careful member has retried, if one got no response (arrived: %s) and the next %s",
   async (hasArrived, _, hasNextArrived, end) => {
-    const { room, server, keep, texts } = openRoom();
+    const { room, server, keep, texts, clearUp } = openRoom();
     await settled();
     server.send.mockImplementationOnce((message) => {
       if (hasArrived) keep(message);
@@ -355,13 +374,8 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
     });
     for (const name of ["satu", "dua"]) room.add(photo(name));
     await settled();
-    const sendAgain = async () => {
-      const failed = room.state.unsent.filter(({ state }) => state.status === "failed");
-      for (const { key } of failed) room.add(ChatRoomEvent.retry({ key }));
-      await settled();
-    };
     // tries again while there is no response to the next picture yet
-    await sendAgain();
+    await clearUp();
     if (end === "giveUp") room.add(ChatRoomEvent.giveUp({ key: room.state.unsent.at(-1)!.key }));
     else if (end === "signOut") await session.end();
     else {
@@ -369,7 +383,7 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
       answer();
     }
     await settled();
-    await sendAgain();
+    for (let times = 0; times < 2; times++) await clearUp();
     const isGone = end === "giveUp" && !hasNextArrived;
     expect([texts().toSorted(), room.state.unsent]).toEqual([isGone ? ["Halo", "satu"] : ["Halo", "dua", "satu"], []]);
   },
@@ -390,8 +404,8 @@ test("shows a picture once after the next reload if it has arrived without a res
   expect([texts(), unsent()]).toEqual([["Halo", "satu"], []]);
 });
 
-test("doesn't send a picture again on a retry if it has arrived, even after another message was deleted", async () => {
-  const { room, server, keep, texts } = openRoom(undefined, undefined, { remove: async () => {} });
+test("says that a picture may have arrived if it did so before another picture, and after a deletion", async () => {
+  const { room, server, keep, texts, clearUp } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
   server.send.mockImplementationOnce((message) => {
     keep(message);
@@ -406,92 +420,140 @@ test("doesn't send a picture again on a retry if it has arrived, even after anot
   looks.mockRestore();
   room.add(photo("dua"));
   await settled();
-  for (const { key } of room.state.unsent) room.add(ChatRoomEvent.retry({ key }));
-  await settled();
+  await clearUp();
   expect([texts(), room.state.unsent]).toEqual([["satu", "dua"], []]);
 });
 
-test.each([
-  { arrives: false, censored: "Kasar", left: ["Ambil dua ya: failed"] },
-  { arrives: true, censored: "Ambil dua ya", left: [] },
-])("matches an unconfirmed text only with its own copy (arrived: $arrives, censored: $censored)", async (given) => {
-  const { room, server, keep, unsent } = openRoom();
-  await settled();
-  const receive = (message: SendChatModel) => {
-    keep(message);
-    if (message.message === given.censored) {
-      server.messages[0] = { ...server.messages[0]!, text: "Disensor", isCensored: true };
-    }
-  };
-  const { getMessages } = room.source;
-  server.send.mockImplementationOnce((message) => {
-    if (given.arrives) receive(message);
-    room.source.getMessages = () => Promise.reject(new Error("offline"));
-    throw new UnknownOutcomeError();
-  });
-  room.add(ChatRoomEvent.sendChat({ text: "Ambil dua ya" }));
-  await settled();
-  room.source.getMessages = getMessages;
-  server.send.mockImplementation(receive);
-  room.add(ChatRoomEvent.sendChat({ text: "Kasar" }));
-  await settled();
-  await room.add(ChatRoomEvent.getChats());
-  expect(unsent()).toEqual(given.left);
-});
-
-test.each([
-  ["arrives", false],
-  ["is censored", true],
-])("keeps only the text that never arrived when two texts get no response and the first %s", async (_, isCensored) => {
+test("keeps only the text that never arrived when two texts get no response", async () => {
   const { room, server, keep, texts, unsent } = openRoom();
   await settled();
   server.send.mockImplementationOnce((message) => {
     keep(message);
-    server.messages[0] = { ...server.messages[0]!, isCensored, text: isCensored ? "Disensor" : "Satu" };
     vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
     throw lost();
   });
-  server.send.mockImplementationOnce(() => {
-    throw lost();
-  });
+  server.send.mockRejectedValueOnce(lost());
   for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
   await settled();
-  expect([texts(), unsent()]).toEqual([["Halo", isCensored ? "Disensor" : "Satu"], ["Dua: failed"]]);
+  expect([texts(), unsent()]).toEqual([["Halo", "Satu"], ["Dua: failed"]]);
 });
 
-test("keeps a text that never arrived when the next text is censored and gets no response", async () => {
-  const { room, server, keep, unsent } = openRoom();
+/** Only one of the two texts arrives. It is censored, so the room can't tell which of the texts it is. */
+test.each([
+  { arrives: "Satu", isConfirmed: false, left: ["Satu", "Dua"] },
+  { arrives: "Dua", isConfirmed: false, left: ["Satu", "Dua"] },
+  { arrives: "Dua", isConfirmed: true, left: ["Satu"] },
+])("lets the member decide about texts if one of them may be a censored message: %j", async (given) => {
+  const { room, server, keep, texts, failed } = openRoom();
   await settled();
   const look = vi.spyOn(room.source, "getMessages");
   server.send.mockImplementation((message) => {
-    if (message.message === "Kasar") {
+    if (message.message === given.arrives) {
       keep(message);
       server.messages[0] = { ...server.messages[0]!, isCensored: true, text: "Disensor" };
+      if (given.isConfirmed) return;
     }
     look.mockRejectedValueOnce(lost());
     throw lost();
   });
-  for (const text of ["Ambil dua ya", "Kasar"]) room.add(ChatRoomEvent.sendChat({ text }));
+  for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
   await settled();
   await room.add(ChatRoomEvent.getChats());
-  expect(unsent()).toEqual(["Ambil dua ya: failed"]);
+  expect(failed().map(({ message, mayBeThere }) => [message.text, mayBeThere])).toEqual(
+    given.left.map((text) => [text, true]),
+  );
+  server.send.mockImplementation(keep);
+  for (const { key } of failed()) room.add(ChatRoomEvent.retry({ key }));
+  await settled();
+  expect([texts(), failed()]).toEqual([["Halo", "Disensor", ...given.left], []]);
 });
 
-test("sends a text again that never arrived, although a later text was censored and got no response", async () => {
-  const { room, server, keep, texts, unsent } = openRoom();
+test("doesn't say that a picture may have arrived if only the picture before it did", async () => {
+  const { room, server, keep, failed } = openRoom();
+  await settled();
+  slowDown(room.source);
+  server.send.mockImplementationOnce(keep).mockRejectedValueOnce(lost());
+  for (const name of ["satu", "dua"]) room.add(photo(name));
+  await vi.waitUntil(() => failed().length);
+  expect(failed()).toMatchObject([{ media: { name: "dua" }, mayBeThere: false }]);
+});
+
+test("says that a message may have arrived before a tap sends the message again", async () => {
+  const { room, server, keep, texts, failed } = openRoom();
   await settled();
   server.send.mockRejectedValueOnce(lost());
   server.send.mockImplementationOnce((message) => {
     keep(message);
-    server.messages[0] = { ...server.messages[0]!, isCensored: true, text: "Disensor" };
     vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
     throw lost();
   });
-  for (const text of ["Ambil dua ya", "Kasar"]) room.add(ChatRoomEvent.sendChat({ text }));
+  for (const name of ["satu", "dua"]) room.add(photo(name));
+  await settled();
+  const taps = [];
+  for (let times = 0; times < 2; times++) {
+    taps.push(failed()[0]?.mayBeThere);
+    room.add(ChatRoomEvent.retry({ key: failed()[0]!.key }));
+    await settled();
+  }
+  expect([taps, texts()]).toEqual([
+    [false, true],
+    ["Halo", "dua", "satu"],
+  ]);
+});
+
+test.each([
+  ["text", () => ChatRoomEvent.sendChat({ text: "Halo?" })],
+  ["picture", () => photo("Halo?")],
+])("keeps a %s that never arrived, although another with the same content did", async (_, write) => {
+  const { room, server, texts, failed } = openRoom();
+  await settled();
+  server.send.mockRejectedValueOnce(lost());
+  for (let times = 0; times < 2; times++) {
+    room.add(write());
+    await settled();
+  }
+  expect([texts(), failed()]).toMatchObject([["Halo", "Halo?"], [{ mayBeThere: true }]]);
+});
+
+test.each([
+  ["while its request was running", never],
+  ["while the room was looking for it", () => Promise.reject(lost())],
+])("keeps a picture that never arrived, although a picture arrives that was stopped %s", async (_, end) => {
+  const { room, server, keep, texts, failed } = openRoom();
+  await settled();
+  slowDown(room.source);
+  server.send.mockImplementationOnce(end);
+  room.add(photo("satu"));
+  await settled();
+  room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
+  server.send.mockImplementationOnce(() => {
+    keep({ type: "image", message: "satu" } as SendChatModel);
+    throw lost();
+  });
+  room.add(photo("dua"));
+  await vi.waitUntil(() => failed().length);
+  expect([texts(), failed()]).toMatchObject([["Halo", "satu"], [{ mayBeThere: true }]]);
+});
+
+test("sends a text again after a refusal, even while the server can't list the messages", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  vi.spyOn(room.source, "getMessages").mockRejectedValue(lost());
+  server.send.mockRejectedValueOnce(new ApiError(new ApiResponse(429, "{}")));
+  room.add(ChatRoomEvent.sendChat({ text: "Satu" }));
   await settled();
   room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
   await settled();
-  expect([texts(), unsent()]).toEqual([["Halo", "Disensor", "Ambil dua ya"], []]);
+  expect([server.messages[0]?.text, unsent()]).toEqual(["Satu", ["Satu: there"]]);
+});
+
+test("keeps a text that was sent before the chat had loaded and never arrived, although an older text is equal", async () => {
+  const { room, server, unsent } = openRoom([said(1, "Halo?", true)]);
+  slowDown(room.source);
+  server.send.mockRejectedValueOnce(lost());
+  room.add(ChatRoomEvent.sendChat({ text: "Halo?" }));
+  await vi.waitUntil(() => room.state.unsent[0]?.state.status !== "waiting" && server.send.mock.calls.length);
+  expect(unsent()).toEqual(["Halo?: failed"]);
 });
 
 test("sends a text only once if another message is deleted during the check whether the text has arrived", async () => {
@@ -627,6 +689,23 @@ test("removes a deleted message from the room, even if it is too far up to be re
   while (!room.state.messages.hasReachedMax) await room.add(ChatRoomEvent.loadMore());
   await room.add(ChatRoomEvent.deleteChat({ id: 3 }));
   expect(texts().slice(0, 3)).toEqual(["1", "2", "4"]);
+});
+
+test("doesn't show a deleted message again when the response to an earlier request arrives", async () => {
+  const { room, texts } = openRoom([said(2, "Salah kirim", true), said(1, "Halo")], undefined, {
+    remove: async () => {},
+  });
+  await settled();
+  const old = await room.source.getMessages(1, new AbortController().signal);
+  let answer = (_: typeof old) => {};
+  vi.spyOn(room.source, "getMessages")
+    .mockReturnValueOnce(new Promise((done) => (answer = done)))
+    .mockReturnValue(new Promise(() => {}));
+  room.add(ChatRoomEvent.getChats());
+  await room.add(ChatRoomEvent.deleteChat({ id: 2 }));
+  answer(old);
+  await settled();
+  expect(texts()).toEqual(["Halo"]);
 });
 
 test.each([

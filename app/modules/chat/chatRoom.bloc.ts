@@ -1,4 +1,4 @@
-import { ApiError, isRefusal, tryTwice, UnknownOutcomeError } from "@/core/api";
+import { ApiError, isRefusal, resolveOutcome, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -6,11 +6,11 @@ import { sessionSignal } from "@/core/session";
 import type { PickedFile } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
 import { showFailure } from "@/ui/popups/showFailure";
-import { type ChatMessage, type ChatSource, hasNotArrived, type UnsentMessage, unsentMessage } from "./chatMessage";
+import { type ChatMessage, type ChatSource, type UnsentMessage, unsentMessage } from "./chatMessage";
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";
 import { MessageLoader } from "./messageLoader";
-import { closeEarlier, replaceSent } from "./serverCopies";
+import { hasArrived, isAlike, mayHaveArrived } from "./serverCopies";
 
 export const ChatRoomEvent = events<{
   /** Restores what the member has left unsent in this room. Does nothing while the member is unknown. */
@@ -61,10 +61,11 @@ export class ChatRoomState<R, A> {
 }
 
 /**
- * One chat room: what the member writes, and the messages that are being sent. A message is shown without waiting for
- * the network. A failed message stays in the room. If it may have arrived, the bloc looks for it on the server before
- * sending it again. `MessageLoader` loads the messages that the server has, and `serverCopies.ts` finds the sent
- * messages among them. `ChatRooms` opens the rooms.
+ * One chat room: what the member writes, and the messages that are being sent. `ChatRooms` opens the rooms.
+ *
+ * A message is shown without waiting for the network. After the server has confirmed the message, the next reload
+ * replaces it with the server's copy. If there was no response, each reload looks for the copy. A message whose copy is
+ * not found for certain stays in the room, and the member decides whether to send it again.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -74,21 +75,18 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const kept = await this.#keeper.read();
       // otherwise, a room that was closed meanwhile would overwrite the kept draft with an empty one
       if (!kept || work.signal.aborted) return;
-      for (const id of kept.recognised) this.#recognised.add(id);
-      // a picture that had no response when the app ended may have arrived since the last request for messages
-      if (kept.unsent.some(({ media, sentAfter }) => media && sentAfter !== null)) this.#loader.markStale();
-      // the member may have begun to type meanwhile
+      // the member may have begun to type meanwhile, and the newest messages may be there
       const { message, selectedChat, transactionProduct, unsent } = this.state;
-      const next = this.state.copyWith({
+      const lost = kept.unsent.filter((one) => !hasArrived(one, this.#loader.messages));
+      const restored = {
         message: oneBelowTheOther(kept.message, message),
         selectedChat: selectedChat ?? kept.selectedChat,
         transactionProduct: transactionProduct ?? kept.transactionProduct,
-        unsent: [...kept.unsent, ...unsent],
-      });
-      work.emit(next);
-      this.#compose({ unsent: this.#withoutSent(this.#loader.messages) }, work);
+        unsent: [...lost, ...unsent],
+      };
+      this.#compose(restored, work);
     }),
-    getChats: (_, work) => this.#loader.renew(work, { isWhole: true }),
+    getChats: (_, work) => this.#reload(work),
     loadMore: droppable((_, work) => this.#loader.loadMore(work)),
 
     setMessageChat: ({ message }, work) => this.#compose({ message }, work),
@@ -104,15 +102,25 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       this.#compose({ message: "" }, work);
     },
     sendMedia: ({ kind, file }, work) => this.#put({ kind, media: file.url }, { media: file }, work),
-    // pictures go out one by one, because only their order tells which of the server's copies belongs to which picture.
-    // Each kind of message has its own queue, so texts don't wait for pictures
+    // each kind of message has its own queue, so texts don't wait for pictures
     deliver: queued(({ key, signal }, work) => this.#deliver(key, signal, work), {
       by: ({ key }) => this.#unsent(key)?.message.kind ?? "text",
     }),
-    retry: ({ key }, work) => {
-      if (this.#unsent(key)?.state.status !== "failed") return;
+    retry: async ({ key }, work) => {
+      const last = this.#unsent(key);
+      if (last?.state.status !== "failed") return;
+      const mayBeThere = () => mayHaveArrived(last, this.#loader.messages);
+      const wasTold = mayBeThere();
       this.#change(key, { state: waiting }, work);
-      void this.#startSending(key);
+      try {
+        // the message may have arrived without a response
+        if (last.sentAfter !== null) await this.#reload(work);
+        // the member must know that the message may have arrived before it is sent again
+        if (!wasTold && mayBeThere()) throw new UnknownOutcomeError();
+        void this.#startSending(key);
+      } catch {
+        this.#change(key, { state: failed(new UnknownOutcomeError()) }, work);
+      }
     },
     giveUp: ({ key }, work) => this.#forget(key, work),
     edit: ({ key }, work) => {
@@ -143,9 +151,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   /** Stops messages that are being sent, by their keys. */
   readonly #stops = new Map<string, AbortController>();
-  /** The ids of the server's copies that are already matched with a message sent from here. */
-  readonly #recognised = new Set<number>();
-  readonly #loader = new MessageLoader<R, A>(this, (next, work) => this.#show(next, work));
+  /** Messages without a response. They may still arrive: a phone continues an upload that the member has stopped. */
+  readonly #lost: Pick<UnsentMessage<R>, "key" | "message">[] = [];
+  readonly #loader = new MessageLoader<R, A>(this);
   readonly #keeper: ChatKeeper<R>;
 
   constructor(readonly source: ChatSource<R, A>) {
@@ -160,13 +168,16 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return this.state.unsent.some(({ state }) => state.status !== "there");
   }
 
-  /** Shows newly loaded messages, and removes the unsent messages that they replace. */
-  #show(next: ChatRoomState<R, A>, { emit }: Work<ChatRoomState<R, A>>) {
-    const messages = valueIn(next.messages) ?? [];
-    const unsent = this.#withoutSent(messages);
-    emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
-    // `#keep` also restores the draft if the profile failed to load at the start
-    if (unsent.length < next.unsent.length || !this.#keeper.isRead) this.#keep();
+  /** Loads the newest messages, and removes the unsent messages that have arrived. */
+  #reload(work: Work<ChatRoomState<R, A>>): Promise<void> {
+    const confirmed = this.state.unsent.filter(({ state }) => state.status === "there").map(({ key }) => key);
+    return this.#loader.renew(work, (next) => {
+      const messages = valueIn(next.messages) ?? [];
+      const unsent = next.unsent.filter((one) => !confirmed.includes(one.key) && !hasArrived(one, messages));
+      work.emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
+      // `#keep` also restores the draft if the profile failed to load at the start
+      if (unsent.length < next.unsent.length || !this.#keeper.isRead) this.#keep();
+    });
   }
 
   /** Shows a message immediately, and starts to send it. */
@@ -222,69 +233,44 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   }
 
   async #send(key: string, signal: AbortSignal, work: Work<ChatRoomState<R, A>>) {
+    // without the list, an older message could be mistaken for the copy of this message
+    if (this.state.messages.status !== "there") await this.#reload(work);
     const last = this.#unsent(key);
     if (!last) return;
-    // an earlier try may have arrived without a response
-    if (last.sentAfter !== null && (await this.#isThere(key, work))) return;
-    // an earlier message may have arrived, although there was no response. Its copy must be known before this message is
-    // sent: it could be taken for the copy of this message
-    const isLoaded = this.state.messages.status === "there";
-    if (!isLoaded || this.#loader.isStale) {
-      await tryTwice(() => this.#loader.renew(work, { isWhole: false })).catch((error) => {
-        // a server that can't list the messages may still accept a text. Only censored texts could then be mixed up
-        if (!isLoaded || last.media || !(error instanceof ApiError)) throw error;
-      });
-    }
-    if (last.media) {
-      const unsent = closeEarlier(this.state.unsent, last.message.kind, this.#unmatched());
-      work.emit(this.state.copyWith({ unsent }));
-    }
-    this.#change(key, { sentAfter: this.#loader.messages[0]?.id ?? 0, turn: this.#loader.lastRequest }, work);
-    // stores that the server may have this message, for the next run of the app. While the app is ending, the request
-    // for one message may fail, and the request for the next message may still start. If there are several unsent
-    // messages, each request therefore waits until this is stored
-    const isNoted = this.#keep();
-    if (this.state.unsent.length > 1) await isNoted;
+    const sentAfter = last.sentAfter ?? this.#loader.messages[0]?.id ?? 0;
+    const hasTwin = this.#markTwins(last, work) || last.hasTwin;
+    this.#change(key, { sentAfter, hasTwin }, work);
+    // the next run of the app has to know that the server may have this message
+    await this.#keep();
 
     const { message, media, thumbnail } = last;
     const { text, quote, order } = message;
     const type = message.kind === "image" || message.kind === "video" ? message.kind : "text";
     const model = { type, message: text, media, thumbnail, replyId: quote?.id ?? null, order } as const;
-    try {
-      await this.source.send(model, signal);
-    } catch (error) {
-      if (hasNotArrived(error)) this.#change(key, { sentAfter: null }, work);
-      else this.#loader.markStale();
-      const isFound = error instanceof UnknownOutcomeError && (await this.#isThere(key, work).catch(() => false));
-      if (isFound) return;
+    const find = async () => {
+      await this.#reload(work);
+      // a message that the member has given up has left the room, too
+      return this.#unsent(key) || signal.aborted ? undefined : true;
+    };
+    await resolveOutcome(this.source.send(model, signal), find).catch((error) => {
+      // a refusal says nothing about earlier attempts
+      if (error instanceof ApiError) this.#change(key, { sentAfter: last.sentAfter }, work);
+      else this.#lost.push({ key, message });
       throw error;
-    }
-    this.#change(key, { state: there(this.#loader.lastRequest) }, work);
-    // the next message doesn't wait until the room has loaded the copy of this message
-    this.add(ChatRoomEvent.getChats());
+    });
+    this.#change(key, { state: there(null) }, work);
+    const reload = this.add(ChatRoomEvent.getChats());
+    // the next text doesn't wait for the reload. The next picture does, so that the room can tell their copies apart
+    if (media) await reload;
   }
 
-  /** Checks whether a message that got no response is on the server. */
-  async #isThere(key: string, work: Work<ChatRoomState<R, A>>): Promise<boolean> {
-    await this.#loader.renew(work, { isWhole: false });
-    const match = () => work.emit(this.state.copyWith({ unsent: this.#withoutSent(this.#loader.messages) }));
-    match();
-    if (!this.#unsent(key)?.copyId) return false;
-    this.#change(key, { state: there(this.#loader.lastRequest) }, work);
-    match();
-    return true;
-  }
-
-  /** Returns the unsent messages without those that the server's own copies replace. */
-  #withoutSent(messages: readonly ChatMessage<R>[]): readonly UnsentMessage<R>[] {
-    const { left, copyIds } = replaceSent(this.state.unsent, this.#unmatched(messages), this.#loader.lastAnswered);
-    for (const id of copyIds) this.#recognised.add(id);
-    return left;
-  }
-
-  /** Returns the messages that may be copies of unsent messages. */
-  #unmatched(messages = this.#loader.messages): readonly ChatMessage<R>[] {
-    return messages.filter(({ id }) => !this.#recognised.has(id ?? 0));
+  /** Marks the other messages with the content of `next` that may be on the server. Returns whether there are any. */
+  #markTwins(next: UnsentMessage<R>, work: Work<ChatRoomState<R, A>>): boolean {
+    const sent = this.state.unsent.filter(({ sentAfter }) => sentAfter !== null);
+    const others = [...sent, ...this.#lost].filter(({ key }) => key !== next.key);
+    const twins = others.filter(({ message }) => isAlike(message, next.message));
+    for (const { key } of twins) this.#change(key, { hasTwin: true }, work);
+    return twins.length > 0;
   }
 
   readonly #unsent = (key: string) => this.state.unsent.find((unsent) => unsent.key === key);
@@ -307,7 +293,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   #keep(): Promise<unknown> {
     if (!this.#keeper.isRead) return this.add(ChatRoomEvent.recall());
-    return this.#keeper.keep({ ...this.state, recognised: [...this.#recognised] });
+    return this.#keeper.keep(this.state);
   }
 }
 

@@ -40,10 +40,8 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
       rows.push({ kind: "note", key: "unread", text: "Pesan Baru" });
     rows.push({ kind: "message", message, ...row });
   };
-  const copies = new Set(unsent.map(({ copyId }) => copyId));
   for (let index = messages.length - 1; index >= 0; index--) {
     const message = messages[index]!;
-    if (message.id !== null && copies.has(message.id)) continue;
     const older = messages[index + 1];
     const isFirst = !!older && (older.kind === "marker" || older.sender.key !== message.sender.key);
     const isNamed = !message.isOwn && isFirst && (isForThree || index > 0);

@@ -1,5 +1,5 @@
 import { UnknownOutcomeError, UserFacingError } from "@/core/api";
-import { failed, there } from "@/core/loaded";
+import { failed } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { memberStore } from "@/core/member";
 import { createOwnerCheck } from "@/core/ownerCheck";
@@ -7,6 +7,7 @@ import { bool, dateTime, int, list, model, oneOf, type RecordOf, record, text } 
 import { fileFromBlob } from "@/platform/files";
 import { type ChatMessage, chatMessage, type UnsentMessage, unsentMessage } from "./chatMessage";
 import { InvoiceHasStoreModel } from "./chatOrder.model";
+import type { ChatRoomState } from "./chatRoom.bloc";
 
 /** A quoted message, with only what its quote needs. */
 const KeptQuote = record("KeptQuote", {
@@ -24,10 +25,9 @@ const KeptMessage = record("KeptMessage", {
   text: text({ or: "" }),
   isPicture: bool({ or: false }),
   isVideo: bool({ or: false }),
-  /** The server has confirmed the message, but the room has not loaded the server's copy yet. */
-  isConfirmed: bool({ or: false }),
   sentAt: dateTime({ required: true }),
   sentAfter: int(),
+  hasTwin: bool({ or: false }),
   quote: model(KeptQuote),
   order: model(InvoiceHasStoreModel),
 });
@@ -37,18 +37,10 @@ const KeptChat = record("KeptChat", {
   quote: model(KeptQuote),
   order: model(InvoiceHasStoreModel),
   unsent: list(KeptMessage, { or: [] }),
-  recognised: list(int({ required: true }), { or: [] }),
 });
 
 /** What a member has entered in a room and the server has not confirmed. */
-export interface Unfinished<R> {
-  readonly message: string;
-  readonly selectedChat: ChatMessage<R> | null;
-  readonly transactionProduct: InvoiceHasStoreModel | null;
-  readonly unsent: readonly UnsentMessage<R>[];
-  /** The ids of server copies that belong to other messages: they must not be matched with unsent messages. */
-  readonly recognised: readonly number[];
-}
+type Unfinished<R> = Pick<ChatRoomState<R, unknown>, "message" | "selectedChat" | "transactionProduct" | "unsent">;
 
 /**
  * Keeps the unsent messages and the draft of a room on the phone, for this member only, also after the app has ended.
@@ -90,10 +82,10 @@ export class ChatKeeper<R> {
   }
 
   async #read(): Promise<Unfinished<R>> {
-    const { message, quote, order, recognised, ...kept } = await this.#readTexts();
+    const { message, quote, order, ...kept } = await this.#readTexts();
     const messages = await Promise.all(kept.unsent.map((one) => this.#restore(one)));
     const unsent = messages.filter((one) => one !== null);
-    return { message, selectedChat: quote && quoted<R>(quote), transactionProduct: order, unsent, recognised };
+    return { message, selectedChat: quote && quoted<R>(quote), transactionProduct: order, unsent };
   }
 
   async #readTexts(): Promise<RecordOf<typeof KeptChat>> {
@@ -105,12 +97,9 @@ export class ChatKeeper<R> {
   }
 
   async #restore(kept: RecordOf<typeof KeptMessage>): Promise<UnsentMessage<R> | null> {
-    const { key, text, isPicture, isVideo, isConfirmed, sentAt, sentAfter, order } = kept;
+    const { key, text, isPicture, isVideo, sentAt, sentAfter, hasTwin, order } = kept;
     const about = { text, sentAt, order, quote: kept.quote && quoted<R>(kept.quote), isOwn: true };
-    const state = { key, sentAfter, state: failed(new UnknownOutcomeError()) };
-    const kind = isPicture ? "image" : isVideo ? "video" : "text";
-    // the first response to this run of the app replaces it
-    if (isConfirmed) return unsentMessage({ ...about, kind }, { ...state, state: there(0) });
+    const state = { key, sentAfter, hasTwin, state: failed(new UnknownOutcomeError()) };
     if (isVideo) {
       const reason = new UserFacingError("Videomu belum terkirim. Pilih lagi videonya ya.");
       return unsentMessage({ ...about, kind: "video" }, { ...state, state: failed(reason) });
@@ -127,16 +116,16 @@ export class ChatKeeper<R> {
    * The draft's quote and order are stored only if a text was typed. Otherwise, they would be sent with whatever the
    * member writes here next.
    */
-  async #write({ message, selectedChat, transactionProduct: order, unsent, recognised }: Unfinished<R>) {
+  async #write({ message, selectedChat, transactionProduct: order, unsent }: Unfinished<R>) {
     const waiting = unsent.filter(({ state }) => state.status !== "there");
     await this.#writePictures(waiting.filter(({ message }) => message.kind === "image"));
     if (!message && !waiting.length) return memberStore.remove(this.#texts);
-    const messages = unsent.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter, state }) => {
-      const about = { isPicture: kind === "image", isVideo: kind === "video", isConfirmed: state.status === "there" };
-      return KeptMessage({ key, text, ...about, sentAt, sentAfter, quote: quote && asKept(quote), order });
+    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter, hasTwin }) => {
+      const about = { isPicture: kind === "image", isVideo: kind === "video", sentAt, sentAfter, hasTwin };
+      return KeptMessage({ key, text, ...about, quote: quote && asKept(quote), order });
     });
     const attached = message ? { quote: selectedChat && asKept(selectedChat), order } : {};
-    return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages, recognised }).toJSON());
+    return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages }).toJSON());
   }
 
   async #writePictures(waiting: readonly UnsentMessage<R>[]) {

@@ -9,83 +9,51 @@ type Messages<R> = readonly ChatMessage<R>[];
 type RoomWork<R, A> = Work<ChatRoomState<R, A>>;
 
 /**
- * Loads the messages of a room. Requests don't cancel each other, and their responses may arrive in any order. Each
- * request for the newest messages therefore has a number, and its response is ignored if a later request was answered
- * first. `remove` counts as a request that is answered at once.
+ * Loads the messages of a room. Requests for the newest messages run at the same time, so that a request that hangs
+ * doesn't delay new messages. A response is ignored if a later request was answered first.
  */
 export class MessageLoader<R, A> {
-  /** The number of the last request. */
+  /** The number of the last request for the newest messages. */
   #asked = 0;
-  /** The number of the last request that also reloads older messages. */
-  #lastWhole = 0;
-  /** The number of the latest request that was answered. */
+  /** The number of the latest of these requests that was answered. */
   #answered = 0;
-  /** The number of the last request before `markStale` was called; 0 if the list is not stale. */
-  #staleSince = 0;
+  /** The ids of deleted messages. The responses to earlier requests may still contain these messages. */
+  readonly #deleted = new Set<number | null>();
 
-  /** `show` is called with the room's next state whenever the newest messages have been loaded. */
-  constructor(
-    private readonly room: Pick<ChatRoomBloc<R, A>, "source" | "state">,
-    private readonly show: (next: ChatRoomState<R, A>, work: RoomWork<R, A>) => void,
-  ) {}
+  constructor(private readonly room: Pick<ChatRoomBloc<R, A>, "source" | "state">) {}
 
   /** The loaded messages, newest first. */
   get messages(): Messages<R> {
     return valueIn(this.room.state.messages) ?? [];
   }
 
-  /** The number of the last request. The response to any later request contains what the server has now. */
-  get lastRequest(): number {
-    return this.#asked;
-  }
-  /** The number of the latest request that was answered. */
-  get lastAnswered(): number {
-    return this.#answered;
-  }
-
-  /** Call this when a message got no response: the server may have received it. */
-  markStale() {
-    this.#staleSince = this.#asked;
-  }
-  /** True from `markStale` until the response to a later request shows what the server has received. */
-  get isStale(): boolean {
-    return this.#staleSince > 0;
-  }
-
   /**
-   * Loads the newest messages and, if `isWhole`, the older ones that the room shows, up to `maxPagesRenewed` pages. New
-   * messages are shown without waiting for the older ones.
+   * Loads the newest messages and the older ones that the room shows, up to `maxPagesRenewed` pages. Calls `show` with
+   * the room's next state as soon as the newest messages are there, and again after the older ones.
    */
-  async renew(work: RoomWork<R, A>, { isWhole }: { isWhole: boolean }): Promise<void> {
+  async renew(work: RoomWork<R, A>, show: (next: ChatRoomState<R, A>) => void): Promise<void> {
     const turn = ++this.#asked;
-    if (isWhole) this.#lastWhole = turn;
     const showState = (state: Waiting | Failed) => {
       const { messages } = this.room.state;
-      const isThere = messages.status === "there";
-      const next = isThere ? { ...messages, renewal: state } : { ...noList, ...state };
+      const next = messages.status === "there" ? { ...messages, renewal: state } : { ...noList, ...state };
       work.emit(this.room.state.copyWith({ messages: next }));
     };
     showState(waiting);
     try {
-      const count = isWhole ? this.messages.length : 0;
+      const count = this.messages.length;
       let items: Messages<R> = [];
       for (let page = 1; ; page++) {
         const answer = await this.room.source.getMessages(page, work.signal);
-        const isLatest = turn === this.#lastWhole;
-        // a later request was answered first, so this response is ignored. If this was the last request that also
-        // reloads older messages, it is repeated. It is also repeated while the list is stale: a deletion counts as an
-        // answer, but doesn't say whether an unsent message has arrived
-        if (turn < this.#answered) return isLatest || this.isStale ? this.renew(work, { isWhole }) : undefined;
+        if (turn < this.#answered) return;
         this.#answered = turn;
-        if (turn > this.#staleSince) this.#staleSince = 0;
-        items = [...items, ...unknownAmong(answer.items, items)];
+        items = [...items, ...unknownAmong(answer.items, items)].filter(({ id }) => !this.#deleted.has(id));
         const isLast = answer.isLast || !answer.items.length;
         const isEnough = isLast || items.length >= count || page === maxPagesRenewed;
         // shown as soon as the new messages connect to those already loaded: none may be missing in between
         if (isEnough || this.messages.some(({ id }) => id === items.at(-1)?.id)) {
-          this.show(this.#stateWith({ ...answer, items, isLast }), work);
+          show(this.#stateWith({ ...answer, items, isLast }));
         }
-        if (isEnough || !isLatest) return;
+        if (isEnough) return;
       }
     } catch (error) {
       if (turn === this.#asked) showState(failed(error));
@@ -122,12 +90,9 @@ export class MessageLoader<R, A> {
     }
   }
 
-  /**
-   * Removes a deleted message, which may be too far up to be reloaded. Responses to earlier calls of `renew` are
-   * ignored from now on: they could bring the message back.
-   */
+  /** Removes a deleted message, which may be too far up to be reloaded. */
   remove(id: number, { emit }: RoomWork<R, A>) {
-    this.#answered = ++this.#asked;
+    this.#deleted.add(id);
     const { hasReachedMax } = this.room.state.messages;
     const left = this.messages.filter((message) => message.id !== id);
     emit(this.room.state.copyWith({ messages: pagesOf(left, { hasReachedMax }) }));

@@ -10,14 +10,21 @@ interface UnsentProps {
   room: Pick<ChatRoomBloc<unknown, unknown>, "add">;
 }
 
+interface UnsentNoteProps extends UnsentProps {
+  canWrite: boolean;
+  /** Whether the chat shows a message that may be the server's copy of this message. */
+  mayBeThere: boolean;
+}
+
 /** Shows that a text is being sent. Under a failed message, shows the reason and what the member can do. */
-export function UnsentNote({ unsent: { key, message, state }, room, canWrite }: UnsentProps & { canWrite: boolean }) {
+export function UnsentNote({ unsent: { key, message, state }, room, canWrite, mayBeThere }: UnsentNoteProps) {
   if (state.status === "waiting" && message.kind === "text") return <p className="text-10 text-grey">Mengirim …</p>;
   if (state.status !== "failed") return null;
   const { reason } = state;
   const isStopped = isAbortError(reason) || needsSignIn(reason);
   const mustChange = isRefusal(reason) && message.kind === "text";
-  const words = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
+  const unsentWords = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
+  const words = mayBeThere ? "Mungkin sudah terkirim. Cek dulu sebelum kirim lagi ya." : unsentWords;
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
