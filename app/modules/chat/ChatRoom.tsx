@@ -238,7 +238,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
       </div>
       {!foot && about !== null && look.aboveComposer?.(about)}
       {foot ? (
-        <div className="relative shrink-0 bg-white px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))] shadow-bar">
+        <div className="relative shrink-0 bg-white px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))] shadow-bar empty:pt-0 empty:pb-(--safe-bottom) empty:shadow-none">
           {foot}
         </div>
       ) : (
