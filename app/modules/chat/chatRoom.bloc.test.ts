@@ -479,25 +479,26 @@ test("doesn't say that a picture may have arrived if only the picture before it 
 });
 
 test("says that a message may have arrived before a tap sends the message again", async () => {
-  const { room, server, keep, texts, failed } = openRoom();
+  const { room, server, keep, failed } = openRoom();
   await settled();
-  server.send.mockRejectedValueOnce(lost());
-  server.send.mockImplementationOnce((message) => {
+  server.send.mockImplementation((message) => {
     keep(message);
     vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
     throw lost();
   });
+  server.send.mockRejectedValueOnce(lost());
   for (const name of ["satu", "dua"]) room.add(photo(name));
   await settled();
   const taps = [];
-  for (let times = 0; times < 2; times++) {
+  // the second tap sends "satu", and the third shows that it has arrived
+  for (let times = 0; times < 3; times++) {
     taps.push(failed()[0]?.mayBeThere);
     room.add(ChatRoomEvent.retry({ key: failed()[0]!.key }));
     await settled();
   }
-  expect([taps, texts()]).toEqual([
-    [false, true],
-    ["Halo", "dua", "satu"],
+  expect([taps, server.messages.map(({ text }) => text)]).toEqual([
+    [false, true, true],
+    ["satu", "dua", "Halo"],
   ]);
 });
 

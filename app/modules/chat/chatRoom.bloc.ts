@@ -109,14 +109,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     retry: async ({ key }, work) => {
       const last = this.#unsent(key);
       if (last?.state.status !== "failed") return;
-      const mayBeThere = () => mayHaveArrived(last, this.#loader.messages);
-      const wasTold = mayBeThere();
+      const seen = new Set(this.#loader.messages.map(({ id }) => id));
       this.#change(key, { state: waiting }, work);
       try {
         // the message may have arrived without a response
         if (last.sentAfter !== null) await this.#reload(work);
-        // the member must know that the message may have arrived before it is sent again
-        if (!wasTold && mayBeThere()) throw new UnknownOutcomeError();
+        // if a new message in the chat may be this one, the member must see that before it is sent again
+        const unseen = this.#loader.messages.filter(({ id }) => !seen.has(id));
+        if (mayHaveArrived(last, unseen)) throw new UnknownOutcomeError();
         void this.#startSending(key);
       } catch {
         this.#change(key, { state: failed(new UnknownOutcomeError()) }, work);
