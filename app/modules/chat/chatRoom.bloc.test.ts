@@ -331,6 +331,18 @@ test("after a restart, sends a picture that never arrived, although the picture 
   expect([unsent(), server.messages.filter(({ kind }) => kind === "image").length]).toEqual([[], 2]);
 });
 
+test("after a restart, asks about no picture that the server has confirmed", async () => {
+  const { room, server } = openRoom();
+  await settled();
+  server.send.mockRejectedValueOnce(lost());
+  room.add(photo("satu"));
+  await settled();
+  vi.spyOn(room.source, "getMessages").mockImplementation(() => new Promise(() => {}));
+  room.add(photo("dua"));
+  await settled();
+  expect((await new ChatKeeper("test").read())?.unsent).toHaveLength(1);
+});
+
 test("says that a picture may have arrived if it did so before another picture, and after a restart", async () => {
   const first = openRoom();
   await settled();

@@ -213,12 +213,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       await this.#send(key, signal, work);
     } catch (error) {
       this.#change(key, { state: failed(error), progress: null }, work);
+      this.#keep();
       // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
       throw error;
-    } finally {
-      this.#keep();
     }
   }
 
@@ -259,6 +258,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       throw error;
     });
     this.#change(key, { state: there(null) }, work);
+    this.#keep();
     const reload = this.add(ChatRoomEvent.getChats());
     // the next text doesn't wait for the reload. The next picture does, so that the room can tell their copies apart
     if (media) await reload;
