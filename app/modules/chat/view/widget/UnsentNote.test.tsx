@@ -8,15 +8,17 @@ import { UnsentNote } from "./UnsentNote";
 vi.mock("@/core/settings", () => ({ settings: {} }));
 
 test.each([
-  [true, "Mungkin sudah terkirim."],
-  [false, "Pesan belum terkirim."],
+  ["it may have arrived", true, true, "Mungkin sudah terkirim."],
+  ["there is no sign of it", true, false, "Pesan belum terkirim."],
+  ["the chat has ended", false, false, "Pesan belum terkirim."],
 ])(
-  "says whether a message without a response may have arrived (%s), and lets the member decide",
-  (mayBeThere, words) => {
+  "under a message without a response, offers to send it again only while the chat is open: %s",
+  (_, canWrite, mayBeThere, words) => {
     const unsent = unsentMessage({ text: "Halo?" }, { state: failed(new UnknownOutcomeError()) });
     const note = renderToStaticMarkup(
-      <UnsentNote unsent={unsent} room={{ add: async () => {} }} canWrite mayBeThere={mayBeThere} />,
+      <UnsentNote unsent={unsent} room={{ add: async () => {} }} canWrite={canWrite} mayBeThere={mayBeThere} />,
     );
-    for (const part of [words, "Kirim Lagi", "Hapus"]) expect(note).toContain(part);
+    for (const part of [words, "Hapus"]) expect(note).toContain(part);
+    expect(note.includes("Kirim Lagi")).toBe(canWrite);
   },
 );

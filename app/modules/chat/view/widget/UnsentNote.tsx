@@ -22,6 +22,7 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite, ma
   if (state.status !== "failed") return null;
   const { reason } = state;
   const isStopped = isAbortError(reason) || needsSignIn(reason);
+  const canSend = canWrite && !(reason instanceof UserFacingError);
   const mustChange = isRefusal(reason) && message.kind === "text";
   const unsentWords = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   const words = mayBeThere ? "Mungkin sudah terkirim. Cek dulu sebelum kirim lagi ya." : unsentWords;
@@ -29,15 +30,12 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite, ma
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
       <span className="flex gap-16 text-brand">
-        {reason instanceof UserFacingError ? null : mustChange ? (
-          canWrite && (
-            <TextLink standalone onPress={() => room.add(ChatRoomEvent.edit({ key }))}>
-              Edit
-            </TextLink>
-          )
-        ) : (
-          <TextLink standalone onPress={() => room.add(ChatRoomEvent.retry({ key }))}>
-            Kirim Lagi
+        {canSend && (
+          <TextLink
+            standalone
+            onPress={() => room.add(mustChange ? ChatRoomEvent.edit({ key }) : ChatRoomEvent.retry({ key }))}
+          >
+            {mustChange ? "Edit" : "Kirim Lagi"}
           </TextLink>
         )}
         <TextLink standalone onPress={() => room.add(ChatRoomEvent.giveUp({ key }))}>
