@@ -117,10 +117,10 @@ export class ChatKeeper<R> {
    * member writes here next.
    */
   async #write({ message, selectedChat, transactionProduct: order, unsent }: Unfinished<R>) {
-    const waiting = unsent.filter(({ state }) => state.status !== "there");
-    await this.#writePictures(waiting.filter(({ message }) => message.kind === "image"));
-    if (!message && !waiting.length) return memberStore.remove(this.#texts);
-    const messages = waiting.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter, hasTwin }) => {
+    const unconfirmed = unsent.filter(({ state }) => state.status !== "there");
+    await this.#writePictures(unconfirmed.filter(({ message }) => message.kind === "image"));
+    if (!message && !unconfirmed.length) return memberStore.remove(this.#texts);
+    const messages = unconfirmed.map(({ key, message: { text, kind, sentAt, quote, order }, sentAfter, hasTwin }) => {
       const about = { isPicture: kind === "image", isVideo: kind === "video", sentAt, sentAfter, hasTwin };
       return KeptMessage({ key, text, ...about, quote: quote && asKept(quote), order });
     });
@@ -128,8 +128,8 @@ export class ChatKeeper<R> {
     return memberStore.write(this.#texts, KeptChat({ message, ...attached, unsent: messages }).toJSON());
   }
 
-  async #writePictures(waiting: readonly UnsentMessage<R>[]) {
-    const pictures = new Map(waiting.flatMap(({ key, media }) => (media ? [[key, media] as const] : [])));
+  async #writePictures(unconfirmed: readonly UnsentMessage<R>[]) {
+    const pictures = new Map(unconfirmed.flatMap(({ key, media }) => (media ? [[key, media] as const] : [])));
     for (const key of this.#pictures) {
       if (pictures.has(key)) continue;
       this.#pictures.delete(key);
