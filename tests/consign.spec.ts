@@ -91,6 +91,31 @@ test("submits a new product and its photos once, even with double taps", async (
   expect(await photosSent(market)).toBe(2);
 });
 
+test("applies the promo code typed last, or the voucher tapped during its check", async ({ page, market, signIn }) => {
+  await signIn("penjual@velunda.test");
+  await page.goto("/consign");
+  const code = page.getByLabel("Ada kode promo Velunda?");
+  const typeDuringCheck = async (first: string, next: () => Promise<void>) => {
+    await market.rule({ method: "GET", path: "/voucher", times: 1, delay: 800 });
+    const check = page.waitForRequest((request) => request.url().endsWith(`/voucher?search=${first}`));
+    const checked = page.waitForResponse((response) => response.url().endsWith(`/voucher?search=${first}`));
+    await code.fill(first);
+    await check;
+    await next();
+    await checked;
+  };
+
+  await page.getByRole("button", { name: "Ada voucher fee buat kamu!" }).click();
+  await expect(page.getByRole("button", { name: "Potongan 50% Fee" })).toBeVisible();
+  await typeDuringCheck("FEE", () => code.fill("GRATIS"));
+  await press(page, "Terapkan");
+  await page.getByRole("button", { name: "Bebas Fee" }).click();
+  await typeDuringCheck("FEE50", () => page.getByRole("button", { name: "Fee Cuma Rp2.500" }).click());
+  await press(page, "Terapkan");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(page.getByRole("button", { name: "Fee Cuma Rp2.500" })).toBeVisible();
+});
+
 test("accepts an uncropped photo and a typed price, and announces new steps", async ({ page, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/consign");

@@ -38,6 +38,7 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
 
   const pick = (code: string) => {
     clearTimeout(pause.current);
+    pause.current = undefined;
     setTyped("");
     setPicked(code);
     setProblem(null);
@@ -49,13 +50,14 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
     pause.current = setTimeout(() => check(code.trim()), code.trim() ? checkedAfter : 0);
   };
   const check = async (code: string) => {
+    const asked = pause.current;
     await bloc.add(VoucherEvent.checkCode({ code }));
     // after the voucher is removed, the first voucher in the list is preselected
     const found = code ? valueIn(bloc.state.checked) : valueIn(bloc.state.vouchers)?.[0];
     // a code can still be applied if the check itself has failed, such as without a connection
     const isOpen = failureOf(bloc.state.checked) && !isWrong(bloc.state.checked);
-    // a voucher that the seller has tapped during the check stays picked
-    if (bloc.state.voucherCode === code) setPicked((tapped) => tapped || (found?.code ?? (isOpen ? code : "")));
+    // the result no longer counts if the seller has typed another code or tapped a voucher during the check
+    if (pause.current === asked) setPicked(found?.code ?? (isOpen ? code : ""));
   };
   const apply = async () => {
     await bloc.add(VoucherEvent.submitVoucher({ code: picked }));
