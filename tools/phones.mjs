@@ -134,7 +134,8 @@ function applyPatch(patch) {
   const env = { ...process.env, GIT_CEILING_DIRECTORIES: dirname(process.cwd()) };
   const isApplied = spawnSync("git", ["apply", "--reverse", "--check", patch], { env }).status === 0;
   if (isApplied || spawnSync("git", ["apply", patch], { env, stdio: "inherit" }).status === 0) return;
-  console.error(`${patch} doesn't fit the installed plugin. ARCHITECTURE.md says how to renew it.`);
+  const advice = 'Run "npm ci", and try again. If that doesn\'t help, ARCHITECTURE.md says how to renew the patch.';
+  console.error(`${patch} doesn't fit the installed plugin. ${advice}`);
   process.exit(1);
 }
 
