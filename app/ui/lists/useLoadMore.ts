@@ -30,11 +30,16 @@ export function useLoadMore(
       lastEnd.current = contentHeight(scroller);
       load.current();
     };
-    // The results may not fill the screen yet, so this also checks without scrolling, after a moment in which a virtual
-    // list finds out its height. If the last page of results was empty or has failed, only scrolling loads more.
-    const timer = setTimeout(() => !hasFailed && contentHeight(scroller) !== lastEnd.current && check(), 100);
+    // The results may not fill the screen yet, so this also checks without scrolling, but not before a virtual list has
+    // drawn its first rows and found out its height. If the last page of results was empty or has failed, only scrolling
+    // loads more.
+    let timer = 0;
+    const frame = requestAnimationFrame(() => {
+      timer = window.setTimeout(() => !hasFailed && contentHeight(scroller) !== lastEnd.current && check(), 100);
+    });
     scroller.addEventListener("scroll", check, { passive: true });
     return () => {
+      cancelAnimationFrame(frame);
       clearTimeout(timer);
       scroller.removeEventListener("scroll", check);
     };
