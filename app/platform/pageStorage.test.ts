@@ -12,6 +12,18 @@ test("keeps values in memory if the browser can't store them", async () => {
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual([undefined, []]);
 });
 
+test("keeps values in memory if the browser's storage doesn't respond", async () => {
+  vi.useFakeTimers();
+  const silence = new Promise<never>(() => {});
+  vi.mocked(set).mockReturnValueOnce(silence);
+  vi.mocked(get).mockReturnValueOnce(silence);
+  const results = Promise.all([pageStorage.write("draft", "Halo kak"), pageStorage.read("photo")]);
+  await vi.advanceTimersByTimeAsync(3000);
+  await results;
+  expect(await pageStorage.read("draft")).toBe("Halo kak");
+  vi.useRealTimers();
+});
+
 test("doesn't bring back a value that was removed while it was being written to a full phone", async () => {
   vi.mocked(set).mockRejectedValueOnce(new DOMException("", "QuotaExceededError"));
   const writing = pageStorage.write("draft", "Halo kak");

@@ -31,10 +31,14 @@ async function change(name: string, value: unknown, store: () => Promise<void>) 
   });
 }
 
-/** Ignores errors. The app has to work without storage, for example on a full phone or in some private windows. */
+/**
+ * Ignores errors, and gives up after three seconds. The app has to work without storage, for example on a full phone, in
+ * some private windows, and in Safari, whose storage sometimes doesn't respond until the next restart.
+ */
 async function ifPossible<T>(access: () => Promise<T>): Promise<T | undefined> {
+  const maxWait = new Promise<undefined>((end) => setTimeout(end, 3000));
   try {
-    return await access();
+    return await Promise.race([access(), maxWait]);
   } catch {
     return undefined;
   }
