@@ -343,6 +343,23 @@ test("after a restart, asks about no picture that the server has confirmed", asy
   expect((await new ChatKeeper("test").read())?.unsent).toHaveLength(1);
 });
 
+test("after a restart, keeps a picture that never arrived, even if it is read only after the next picture was sent", async () => {
+  const first = openRoom();
+  await settled();
+  first.server.send.mockRejectedValueOnce(lost());
+  first.room.add(photo("satu"));
+  await settled();
+  profile.isThere = false;
+  const { room, texts, failed } = openRoom(first.server.messages);
+  await settled();
+  room.add(photo("dua"));
+  await settled();
+  profile.isThere = true;
+  await room.add(ChatRoomEvent.getChats());
+  await settled();
+  expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
+});
+
 test("says that a picture may have arrived if it did so before another picture, and after a restart", async () => {
   const first = openRoom();
   await settled();

@@ -77,7 +77,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (!kept || work.signal.aborted) return;
       // the member may have begun to type meanwhile, and the newest messages may be there
       const { message, selectedChat, transactionProduct, unsent } = this.state;
-      const lost = kept.unsent.filter((one) => !hasArrived(one, this.#loader.messages));
+      // the copy of a message sent since then could be mistaken for the copy of a kept one
+      const lost = kept.unsent
+        .map((one) => ({ ...one, hasTwin: one.hasTwin || this.#hasSent }))
+        .filter((one) => !hasArrived(one, this.#loader.messages));
       const restored = {
         message: oneBelowTheOther(kept.message, message),
         selectedChat: selectedChat ?? kept.selectedChat,
@@ -153,6 +156,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
   readonly #stops = new Map<string, AbortController>();
   /** Messages without a response. They may still arrive: a phone continues an upload that the member has stopped. */
   readonly #lost: Pick<UnsentMessage<R>, "key" | "message">[] = [];
+  /** Whether a message was sent since the room was opened, perhaps before the kept messages could be read. */
+  #hasSent = false;
   readonly #loader = new MessageLoader<R, A>(this);
   readonly #keeper: ChatKeeper<R>;
 
@@ -239,6 +244,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const sentAfter = last.sentAfter ?? this.#loader.messages[0]?.id ?? 0;
     const hasTwin = this.#markTwins(last, work) || last.hasTwin;
     this.#change(key, { sentAfter, hasTwin }, work);
+    this.#hasSent = true;
     // the next run of the app has to know that the server may have this message
     await this.#keep();
 
