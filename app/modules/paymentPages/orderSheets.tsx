@@ -43,6 +43,5 @@ export function showUnknownFine(): Promise<unknown> {
     title: "Cek Dulu Dendamu",
     message:
       "Koneksi terputus, tapi pembayaran dendamu mungkin sudah dibuat. Cek komplainmu dulu sebelum membayar lagi ya.",
-    align: "center",
   });
 }
