@@ -1,8 +1,12 @@
 import { del, get, keys, set } from "idb-keyval";
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { pageStorage } from "./pageStorage";
 
 vi.mock("idb-keyval", { spy: true });
+afterEach(() => {
+  vi.useRealTimers();
+  vi.resetAllMocks();
+});
 
 test("keeps values in memory if the browser can't store them", async () => {
   // there is no IndexedDB in this test
@@ -10,18 +14,6 @@ test("keeps values in memory if the browser can't store them", async () => {
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual(["Halo kak", ["draft"]]);
   await pageStorage.remove("draft");
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual([undefined, []]);
-});
-
-test("keeps values in memory if the browser's storage doesn't respond", async () => {
-  vi.useFakeTimers();
-  const silence = new Promise<never>(() => {});
-  vi.mocked(set).mockReturnValueOnce(silence);
-  vi.mocked(get).mockReturnValueOnce(silence);
-  const results = Promise.all([pageStorage.write("draft", "Halo kak"), pageStorage.read("photo")]);
-  await vi.advanceTimersByTimeAsync(3000);
-  await results;
-  expect(await pageStorage.read("draft")).toBe("Halo kak");
-  vi.useRealTimers();
 });
 
 test("doesn't bring back a value that was removed while it was being written to a full phone", async () => {
@@ -44,4 +36,29 @@ test("doesn't read a removed value again if a full phone can't delete it", async
   vi.mocked(del).mockRejectedValueOnce(new DOMException("", "QuotaExceededError"));
   await pageStorage.remove("draft");
   expect([await pageStorage.read("draft"), await pageStorage.names()]).toEqual([undefined, []]);
+});
+
+test("waits for a slow phone to read a stored photo", async () => {
+  vi.useFakeTimers();
+  vi.mocked(get).mockReturnValueOnce(new Promise((answer) => setTimeout(answer, 8000, "photo")));
+  const reading = pageStorage.read("picture");
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(await reading).toBe("photo");
+});
+
+test("keeps changes in memory if the browser's storage doesn't respond, and replaces nothing unread", async () => {
+  vi.useFakeTimers();
+  const silence = new Promise<never>(() => {});
+  vi.mocked(set).mockReturnValue(silence);
+  vi.mocked(get).mockReturnValue(silence);
+  const writing = pageStorage.write("order", "cart");
+  await vi.advanceTimersByTimeAsync(3000);
+  await writing;
+  const reading = pageStorage.read("chat");
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await reading).toBeUndefined();
+
+  await pageStorage.write("chat", "Halo kak");
+  expect(await Promise.all(["order", "chat"].map(pageStorage.read))).toEqual(["cart", "Halo kak"]);
+  expect(vi.mocked(set).mock.calls).toEqual([["order", "cart"]]);
 });

@@ -6,13 +6,20 @@ import { clear, del, get, keys, set } from "idb-keyval";
  */
 const unsaved = new Map<string, unknown>();
 
+/**
+ * True after a read without a response. Until the next start of the app, everything then stays in memory. Otherwise, it
+ * would replace stored values that could not be read.
+ */
+let isSilent = false;
+
 /** Stores values that may be too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
-  read: async (name: string) => (unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name))),
+  read: async (name: string) =>
+    unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name), maxWait.read),
   write: (name: string, value: unknown) => change(name, value, () => set(name, value)),
   remove: (name: string) => change(name, undefined, () => del(name)),
   async names() {
-    const saved = (await ifPossible(async () => (await keys()).map(String))) ?? [];
+    const saved = (await ifPossible(async () => (await keys()).map(String), maxWait.read)) ?? [];
     const added = [...unsaved].flatMap(([name, value]) => (value === undefined ? [] : name));
     return [...saved.filter((name) => !unsaved.has(name)), ...added];
   },
@@ -31,15 +38,23 @@ async function change(name: string, value: unknown, store: () => Promise<void>) 
   });
 }
 
+/** In milliseconds. A read takes longer than a change if it has to wait until large photos are stored. */
+const maxWait = { change: 3000, read: 10_000 };
+
 /**
- * Ignores errors, and gives up after three seconds. The app has to work without storage, for example on a full phone, in
- * some private windows, and in Safari, whose storage sometimes doesn't respond until the next restart.
+ * Ignores errors, and doesn't wait forever. The app has to work without storage, for example on a full phone, in some
+ * private windows, and in Safari, whose storage sometimes doesn't respond until the next restart.
  */
-async function ifPossible<T>(access: () => Promise<T>): Promise<T | undefined> {
-  const maxWait = new Promise<undefined>((end) => setTimeout(end, 3000));
+async function ifPossible<T>(access: () => Promise<T>, time = maxWait.change): Promise<T | undefined> {
+  if (isSilent) return undefined;
+  const silence = new Promise<typeof noResponse>((end) => setTimeout(end, time, noResponse));
   try {
-    return await Promise.race([access(), maxWait]);
+    const response = await Promise.race([access(), silence]);
+    if (response !== noResponse) return response;
+    isSilent ||= time === maxWait.read;
   } catch {
-    return undefined;
+    // the value stays in memory
   }
+  return undefined;
 }
+const noResponse = Symbol("no response");
