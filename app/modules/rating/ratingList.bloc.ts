@@ -55,13 +55,16 @@ export class RatingListBloc extends Bloc<EventOf<typeof RatingEvent>, RatingStat
         };
         // optimistic update: the mark changes immediately, and is rolled back if the request fails
         mark(isHelp === 1 ? 0 : 1);
-        await toggleHelpful(reviewId).catch((error) => {
+        try {
+          await toggleHelpful(reviewId);
+        } catch (error) {
           mark(isHelp);
           showFailure(error);
-          // if there was no response, the server may have changed the mark all the same
-          this.add(RatingEvent.renew());
+          // If there was no response, the server may have changed the mark all the same. The server can only toggle the
+          // mark, so taps are ignored until the real mark is known.
+          await this.add(RatingEvent.renew());
           throw error;
-        });
+        }
       },
       { by: ({ reviewId }) => reviewId },
     ),
