@@ -25,5 +25,5 @@ export async function getRecommendedCategories(
 ): Promise<readonly RecommendedProductCategoryModel[]> {
   const query = onHomePage ? { status: 1 } : undefined;
   const response = await apiGet("/ref_product_category/product/recommended", { headers: publicHeaders, query, signal });
-  return response.data(list(RecommendedProductCategoryModel, { required: true }));
+  return response.data(list(RecommendedProductCategoryModel, { or: [] }));
 }

@@ -97,6 +97,12 @@ test("treats a 404 for a collection as an empty section, and a server error as a
   expect(bloc.state.sections).toMatchObject({ laptop: { value: [] }, pcParts: { status: "failed" } });
 });
 
+test("treats null as an empty section, for example while there are no banners", async () => {
+  vi.mocked(send).mockResolvedValue(answer(null));
+  const { sections } = (await openPage()).state;
+  expect(Object.values(sections)).toEqual(Array(5).fill(there([])));
+});
+
 const threeFailures = { laptop: failed(""), pcParts: failed(""), phone: failed("") };
 test.each([
   ["one section more than has loaded", { laptop: there([]) }, ["laptop", "pcParts"]],

@@ -9,17 +9,17 @@ import { productPageOf } from "@/modules/productList/productList.service";
 import { type Collection, type CollectionSectionEnum, collections } from "./collections";
 
 export async function getBanner(signal: AbortSignal) {
-  return (await apiGet("/home/banner", { headers: publicHeaders, signal })).data(list(BannerModel, { required: true }));
+  return (await apiGet("/home/banner", { headers: publicHeaders, signal })).data(list(BannerModel, { or: [] }));
 }
 
 export async function getSpecialCategoryList(signal: AbortSignal) {
   const response = await apiGet("/special-category", { signal });
-  return response.data(list(SpecialCategoryModel, { required: true }));
+  return response.data(list(SpecialCategoryModel, { or: [] }));
 }
 
 export async function getBrandCategories(signal: AbortSignal) {
   return (await apiGet("/brand-category", { headers: publicHeaders, signal })).data(
-    list(BrandCategoryModel, { required: true }),
+    list(BrandCategoryModel, { or: [] }),
   );
 }
 
@@ -36,9 +36,7 @@ export async function getLastSeenProducts(signal: AbortSignal) {
 }
 
 export async function getMostRecentProducts(signal: AbortSignal) {
-  return (await apiGet("/home/mostrecent", { headers: publicHeaders, signal })).data(
-    list(ProductModel, { required: true }),
-  );
+  return (await apiGet("/home/mostrecent", { headers: publicHeaders, signal })).data(list(ProductModel, { or: [] }));
 }
 
 /** Loads products of a category, for the page of a product from this category. */
@@ -48,7 +46,7 @@ export async function getRelatedProducts(categoryId: number, signal: AbortSignal
     query: { category_id: categoryId },
     signal,
   });
-  return response.data(list(ProductModel, { required: true }));
+  return response.data(list(ProductModel, { or: [] }));
 }
 
 export async function getHomeProductPage(

@@ -8,5 +8,5 @@ export const getTopLocationCategory = (signal: AbortSignal) => getLocations("/fe
 export const getOtherCategory = (signal: AbortSignal) => getLocations("/feed/search_other_by_location", signal);
 
 async function getLocations(path: string, signal: AbortSignal): Promise<readonly LocationCategoryModel[]> {
-  return (await apiGet(path, { headers: publicHeaders, signal })).data(list(LocationCategoryModel, { required: true }));
+  return (await apiGet(path, { headers: publicHeaders, signal })).data(list(LocationCategoryModel, { or: [] }));
 }

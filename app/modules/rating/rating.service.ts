@@ -106,9 +106,9 @@ export async function toggleHelpful(reviewId: number): Promise<void> {
   (await apiPost(`/action/review/${reviewId}`, options)).confirm();
 }
 
-/** `isLast` is always false: the list ends with the first empty page. */
+/** If there are no ratings, the server may send null. `isLast` is always false: the first empty page ends the list. */
 function ratingPageOf(response: ApiResponse): RatingPage {
-  const { data, subData } = response.data(RatingsAnswer);
+  const { data = [], subData = null } = response.data(model(RatingsAnswer)) ?? {};
   return { items: data, about: subData, isLast: false };
 }
 const RatingsAnswer = record("RatingsAnswer", {

@@ -45,3 +45,11 @@ test("shows the mark that the server has, even if the member taps again during t
   const { items } = await getOwnRatings("seller", { ...allRatings, page: 1 }, new AbortController().signal);
   expect(first()?.isHelp).toBe(items[0]?.isHelp);
 });
+
+test("shows an empty list when the server answers with null, because nobody has rated the member yet", async () => {
+  await openMarket();
+  await rule({ method: "GET", path: "/rating-user/seller", body: { success: true, data: null } });
+  const bloc = new RatingListBloc((query, signal) => getOwnRatings("seller", query, signal));
+  const { listRating } = await bloc.until(({ listRating }) => listRating.status !== "waiting");
+  expect(listRating).toMatchObject({ status: "there", value: [] });
+});

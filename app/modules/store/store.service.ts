@@ -66,9 +66,9 @@ export async function getWholeShowcase(
 /** Loads one page of results with the products of the member's own store. An empty page marks the end. */
 export async function getProductList(page: number, signal: AbortSignal): Promise<ListPage<ProductModel>> {
   const response = await apiGet("/storefront/list/product", { query: { page }, signal });
-  return { items: response.data(ProductsModel).data, isLast: false };
+  return { items: response.data(OwnProducts)?.data ?? [], isLast: false };
 }
-const ProductsModel = BaseListModel(ProductModel);
+const OwnProducts = model(BaseListModel(ProductModel));
 
 /** The seller's input for a showcase. */
 export interface ShowcaseDetails {
