@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
 import { failed, isLoading } from "@/core/loaded";
+import { pushSheet } from "@/core/navigator";
 import { NetworkError } from "@/platform/http";
 import { socialRegister } from "@/services/accounts.service";
 import { showSnackBar } from "@/ui/popups/snackBar";
@@ -48,6 +49,17 @@ test.each([
   await bloc.add(SignUpEvent.verifyEmail({ email: "wulan@velunda.test", code: "111111" }));
   expect(otpErrorMsg(bloc.state)).toBe(message);
   expect(enterApp).not.toHaveBeenCalled();
+});
+
+test("greets a member whose e-mail address is already verified after the account pages have closed", async () => {
+  const steps: string[] = [];
+  const { entry } = pushSheet("pin", () => null);
+  vi.mocked(accountPages).mockReturnValue([entry]);
+  vi.mocked(showSnackBar).mockImplementation(() => void steps.push("the greeting appears"));
+  vi.mocked(enterApp).mockImplementation(async () => void steps.push("the account pages close"));
+  vi.mocked(registerAccount).mockResolvedValue(true);
+  await new SignUpBloc().add(SignUpEvent.signUp());
+  expect(steps).toEqual(["the account pages close", "the greeting appears"]);
 });
 
 test("greets a member who has joined with Google after the account pages have closed", async () => {

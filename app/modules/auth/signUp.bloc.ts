@@ -70,9 +70,10 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
       const { email, password } = this.state;
       work.emit(SignUpState({ email, password }));
       if (!accountPages().length) return;
-      showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });
       if (isMember) await enterAsNewcomer();
       else pushNamedRoute("otp", { email });
+      // only now: otherwise, closing the account pages could close the greeting, too
+      showSnackBar("Buat Kode PIN Berhasil, selamat bergabung!", { kind: "success" });
     }),
 
     verifyEmail: droppable(async ({ email, code }, work) => {
@@ -140,6 +141,6 @@ async function signUpWith(provider: LoginProvider) {
     },
     failure: "Gagal melakukan login.",
   });
-  // only now: otherwise, closing the account pages could close the greeting, too
+  // only now, as in `signUp`; empty if the user has not joined
   showSnackBar(greeting, { kind: "success" });
 }
