@@ -73,6 +73,26 @@ test("posts a question about a product once, even without a response", async ({ 
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
 
+test("posts a question again if the member removes it from the field, and asks the same later", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`/discussion?product_id=${goods.id}`);
+  await acceptRules(page);
+  await market.rule({ method: "POST", path, times: 1, drop: true, acts: true });
+  await market.rule({ method: "GET", path, times: 1, drop: true });
+  await field(page).fill("Masih ada, kak?");
+  await button(page, "Kirim").click();
+  await expect(page.getByText(/^Koneksi terputus/)).toBeVisible();
+
+  await field(page).fill("");
+  await field(page).fill("Masih ada, kak?");
+  await button(page, "Kirim").click();
+  await expect(page.getByRole("article").filter({ hasText: "Masih ada, kak?" })).toHaveCount(2);
+});
+
 test("lets the seller open a question from the list, and reply with text and a picture", async ({
   page,
   market,

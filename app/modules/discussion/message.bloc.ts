@@ -15,7 +15,7 @@ import { fetchDiscussions, type Message, postDiscussion } from "./discussion.ser
 export const MessageEvent = events<{
   /** `discussion` is the bloc of the open page, which then shows the message. */
   writeDiscussion: Message & { discussion: DiscussionBloc };
-  /** Clears the refusal, because the member is changing the refused text. */
+  /** Forgets the last attempt, because the member has changed the refused text, or has emptied the field. */
   resetData: void;
 }>("MessageEvent");
 
@@ -27,7 +27,7 @@ export type MessageState = RecordOf<typeof MessageState>;
  * discussion has been reloaded, or the reload has failed.
  */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
-  readonly #sender = new IdempotentSender<string>();
+  #sender = new IdempotentSender<string>();
 
   protected readonly handlers = this.define({
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
@@ -55,7 +55,10 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
       });
       return submit(this, "sending", shown, work);
     }),
-    resetData: (_, { emit }) => emit(MessageState()),
+    resetData: (_, { emit }) => {
+      this.#sender = new IdempotentSender();
+      emit(MessageState());
+    },
   });
 
   constructor() {

@@ -38,7 +38,8 @@ export function useMessage({ draft: [message, setMessage], discussion, discussId
   });
   const change = (text: string) => {
     setMessage(text);
-    if (refusal) bloc.add(MessageEvent.resetData());
+    // after an emptied field, the same words are a new message, even if the last attempt got no response
+    if (refusal || (!text && !isLoading(sending))) bloc.add(MessageEvent.resetData());
   };
   const send = (image?: PickedFile) => {
     sent.current = { text: message, discussId };
