@@ -106,7 +106,11 @@ test("treats null as an empty section, for example while there are no banners", 
 const threeFailures = { laptop: failed(""), pcParts: failed(""), phone: failed("") };
 test.each([
   ["one section more than has loaded", { laptop: there([]) }, ["laptop", "pcParts"]],
-  ["a section below three that have failed", { banners: there([]), ...threeFailures }, ["laptop", "hobbies"]],
+  [
+    "a section below three that have failed",
+    { banners: there([]), ...threeFailures },
+    ["laptop", "pcParts", "phone", "hobbies"],
+  ],
   ["no further section if nothing has loaded", { banners: failed(""), ...threeFailures }, ["laptop"]],
 ])("shows %s", (_, sections, shown) => {
   expect(shownSections(ExploreState({ sections }))).toEqual(shown);

@@ -122,15 +122,16 @@ export const unrolledSections: readonly Section[] = [
 ];
 
 /**
- * Returns the sections of the lower part that the page shows: all up to the last loaded section, and the next one. If
- * that one turns out to be empty, the following section takes its place, so nothing visible moves. Failed sections don't
- * end the page, unless nothing on it has loaded: in an outage, the requests for the others would fail, too.
+ * Returns the sections of the lower part that the page shows: all up to the last loaded section, any failed sections
+ * below it, and the next section. If that one turns out to be empty, the following section takes its place, so nothing
+ * visible moves. If nothing on the page has loaded, the requests for the others would fail, too.
  */
 export function shownSections({ sections }: ExploreState): readonly Section[] {
-  const last = unrolledSections.findLastIndex((section) => sections[section]?.status === "there");
   const hasLoaded = Object.values(sections).some(({ status }) => status === "there");
-  const next = unrolledSections.find((section, place) => place > last && sections[section]?.status !== "failed");
-  return unrolledSections.filter((section, place) => place <= last + 1 || (hasLoaded && section === next));
+  if (!hasLoaded) return unrolledSections.slice(0, 1);
+  const last = unrolledSections.findLastIndex((section) => sections[section]?.status === "there");
+  const next = unrolledSections.findIndex((section, place) => place > last && sections[section]?.status !== "failed");
+  return next < 0 ? unrolledSections : unrolledSections.slice(0, next + 1);
 }
 
 async function load(section: Section, signal: AbortSignal): Promise<Contents[Section]> {
