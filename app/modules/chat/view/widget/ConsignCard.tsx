@@ -134,7 +134,7 @@ function Foot({ record: { type, productId, isDisabled, message }, payload, isOwn
   }
 }
 
-const CardButton = (button: { label: string; onPress: () => void }) => <Button {...button} height={32} fullWidth />;
+const CardButton = (button: { label: string; onPress: () => void }) => <Button {...button} height={32} />;
 
 const Done = ({ children }: { children: ReactNode }) => (
   <div className="text-ink">
