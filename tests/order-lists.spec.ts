@@ -150,6 +150,27 @@ test("loads many purchases page by page, with one request for each page", async 
   );
 });
 
+test("loads only the first page of purchases until the member scrolls, even if the phone draws slowly", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  await signIn("kolektor@velunda.test");
+  await page.addInitScript(() => {
+    const draw = window.requestAnimationFrame.bind(window);
+    window.requestAnimationFrame = (callback) => window.setTimeout(() => draw(callback), 300);
+    window.ResizeObserver = class extends ResizeObserver {
+      constructor(measure: ResizeObserverCallback) {
+        super((...sizes) => void window.setTimeout(() => measure(...sizes), 120));
+      }
+    };
+  });
+  await page.goto("/transaction/purchase-transaction");
+  await expect(card(page, "INV").first()).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(await market.requests("GET", "/purchase")).toHaveLength(1);
+});
+
 test("accepts a tap while the list is still scrolling", async ({ page, signIn }) => {
   await signIn("kolektor@velunda.test");
   await page.goto("/transaction/purchase-transaction");
