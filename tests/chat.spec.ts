@@ -178,6 +178,21 @@ test("keeps the scroll position when new messages appear above an unsent message
   expect((await row.boundingBox())?.y).toBeCloseTo(place, 0);
 });
 
+test("says that a text without a response may have arrived if the member has sent it twice", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  await market.rule({ method: "POST", path: `/order-chat/${part.id}`, times: 1, drop: true });
+  await signIn();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await write(page, "Halo?");
+  await expect(page.getByText("Pesan belum terkirim.")).toBeVisible();
+  await write(page, "Halo?");
+  await expect(page.getByText(/^Mungkin sudah terkirim\./)).toBeVisible();
+});
+
 test("lets the member follow and answer a chat by screen reader and keyboard", async ({ page, market, signIn }) => {
   const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
   const news = { category: "order_chats", invoice_id: part.id, role: "buyer" };
