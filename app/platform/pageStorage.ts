@@ -1,14 +1,14 @@
 import { clear, del, get, keys, set } from "idb-keyval";
 
 /**
- * The changes that are not stored yet, or never will be, as on a full phone: the new values, and undefined for a removed
- * value. They last as long as the page.
+ * The changes that are not stored yet, or never will be, as on a full phone: the new values, and undefined for each
+ * removed value. They last as long as the page.
  */
 const unsaved = new Map<string, unknown>();
 
 /**
- * True after a read without a response. Until the next start of the app, everything then stays in memory. Otherwise, it
- * would replace stored values that could not be read.
+ * True after a read without a response. Until the next start of the app, all changes then stay in memory. Otherwise,
+ * they would replace stored values that could not be read.
  */
 let isSilent = false;
 

@@ -48,7 +48,7 @@ async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): P
 /**
  * Clears the store at the first start after an installation. When the app is removed, iOS keeps the secure store, and
  * with it the session, but deletes the app's files. A missing file therefore shows that the app was installed again. It
- * is written only after the store was cleared, so that a failure is made up for later.
+ * is written only after the store was cleared, so that the next start tries again after a failure.
  */
 async function clearAtFirstStart(store: SecureStoragePlugin): Promise<void> {
   const { Directory, Encoding, Filesystem } = await import("@capacitor/filesystem");

@@ -141,6 +141,6 @@ async function signUpWith(provider: LoginProvider) {
     },
     failure: "Gagal melakukan login.",
   });
-  // only now, as in `signUp`; empty if the user has not joined
+  // only now, as in `signUp`. The greeting is empty if the user has not joined
   showSnackBar(greeting, { kind: "success" });
 }

@@ -77,7 +77,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (!kept || work.signal.aborted) return;
       // the member may have begun to type meanwhile, and the newest messages may be there
       const { message, selectedChat, transactionProduct, unsent } = this.state;
-      // the copy of a message sent since then could be mistaken for the copy of a kept one
+      // the copy of a message sent since then could be mistaken for the copy of a kept message
       const lost = kept.unsent
         .map((one) => ({ ...one, hasTwin: one.hasTwin || this.#hasSent }))
         .filter((one) => !hasArrived(one, this.#loader.messages));

@@ -123,8 +123,9 @@ export const unrolledSections: readonly Section[] = [
 
 /**
  * Returns the sections of the lower part that the page shows: all up to the last loaded section, any failed sections
- * below it, and the next section. If that one turns out to be empty, the following section takes its place, so nothing
- * visible moves. If nothing on the page has loaded, the requests for the others would fail, too.
+ * below it, and the next section. If the next section turns out to be empty, the following section takes its place, so
+ * nothing visible moves. If nothing on the page has loaded, returns only the first section: the requests for the other
+ * sections would probably fail, too.
  */
 export function shownSections({ sections }: ExploreState): readonly Section[] {
   const hasLoaded = Object.values(sections).some(({ status }) => status === "there");

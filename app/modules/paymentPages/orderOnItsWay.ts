@@ -7,8 +7,8 @@ import type { Purchase } from "@/modules/payment/beginPayment";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
 /**
- * The key of the stored note about an order: the kind of the purchase. The note is removed when the buyer learns the
- * order's outcome, or has read that the outcome is unknown.
+ * The key of the stored note about an order. Its value is the kind of the purchase. The note is removed when the buyer
+ * learns the order's outcome, or has read that the outcome is unknown.
  */
 const note = "order-on-its-way";
 let isWaiting = false;

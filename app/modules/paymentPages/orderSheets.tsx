@@ -36,7 +36,7 @@ export function showUnknownOrder(): Promise<unknown> {
   });
 }
 
-/** Does the same for the payment of a fine, which the list of complaints shows. */
+/** Like `showUnknownOrder`, for the payment of a fine: opens the list of complaints. */
 export function showUnknownFine(): Promise<unknown> {
   goToNamedRoute("center-complaint");
   return showMessageSheet({

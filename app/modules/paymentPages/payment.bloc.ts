@@ -210,7 +210,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 }
 
-/** What a member is told who has left the payment page before the response. */
+/** The messages for a member who has left the payment page before the response. */
 const newsOfOrder = { placed: "Pesananmu sudah dibuat.", unknown: "Koneksi terputus. Cek dulu pesananmu ya." };
 const newsOfFine = { placed: "Pembayaran dendamu sudah dibuat.", unknown: "Koneksi terputus. Cek dulu dendamu ya." };
 

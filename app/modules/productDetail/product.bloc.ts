@@ -41,7 +41,7 @@ export type ProductState = RecordOf<typeof ProductState>;
 interface Opening {
   /** The variant that is selected at first. */
   productVariantId?: number | null;
-  /** False for game accounts and game items: the variants are requested only if the product is neither after all. */
+  /** False for game accounts and game items. Variants are then requested only for another kind of product. */
   hasVariants?: boolean;
 }
 
