@@ -65,3 +65,11 @@ test.each([
   await form.add(ShowcaseFormEvent.save({ name: "Mouse", image: photo(), productIds: [] }));
   expect(world.showcases.size).toBe(before + 1);
 });
+
+test("offers no products when the store has none and the server answers with null", async () => {
+  await openMarket();
+  await rule({ method: "GET", path: "/storefront/list/product", body: { success: true, data: null } });
+  const form = await opened(null);
+  const { listProduct } = await form.until(({ listProduct }) => listProduct.status !== "waiting");
+  expect(listProduct).toMatchObject({ status: "there", value: [] });
+});
