@@ -1,4 +1,4 @@
-import { del, get, keys, set } from "idb-keyval";
+import { clear, del, get, keys, set } from "idb-keyval";
 import { afterEach, expect, test, vi } from "vitest";
 import { pageStorage } from "./pageStorage";
 
@@ -61,4 +61,6 @@ test("keeps changes in memory if the browser's storage doesn't respond, and repl
   await pageStorage.write("chat", "Halo kak");
   expect(await Promise.all(["order", "chat"].map(pageStorage.read))).toEqual(["cart", "Halo kak"]);
   expect(vi.mocked(set).mock.calls).toEqual([["order", "cart"]]);
+  await pageStorage.clear();
+  expect(clear).toHaveBeenCalled();
 });

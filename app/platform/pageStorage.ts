@@ -25,6 +25,7 @@ export const pageStorage = {
   },
   async clear() {
     unsaved.clear();
+    isSilent = false;
     await ifPossible(() => clear());
   },
 };
