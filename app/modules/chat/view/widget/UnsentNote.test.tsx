@@ -1,6 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { expect, test, vi } from "vitest";
-import { UnknownOutcomeError } from "@/core/api";
+import { ApiError, ApiResponse, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { unsentMessage } from "../../chatMessage";
 import { UnsentNote } from "./UnsentNote";
@@ -22,3 +22,12 @@ test.each([
     expect(note.includes("Kirim Lagi")).toBe(canWrite);
   },
 );
+
+test.each([
+  ["a refusal", new ApiError(new ApiResponse(422, '{"message":"Ukuran foto maksimal 2 MB."}'))],
+  ["a video that must be chosen again", new UserFacingError("Pilih lagi videonya ya.")],
+])("gives the reason for %s, even if an earlier attempt may have arrived", (_, reason) => {
+  const unsent = unsentMessage({ kind: "video" }, { state: failed(reason) });
+  const note = renderToStaticMarkup(<UnsentNote unsent={unsent} room={{ add: async () => {} }} canWrite mayBeThere />);
+  expect(note).toContain(reason.message);
+});
