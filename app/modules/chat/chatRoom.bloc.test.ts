@@ -565,6 +565,17 @@ test.each([
   expect([texts(), failed()]).toMatchObject([["Halo", "satu"], [{ mayBeThere: true }]]);
 });
 
+test("keeps a picture that never arrived, although the member sends another picture from another phone", async () => {
+  const { room, server, keep, texts, failed } = openRoom();
+  await settled();
+  server.send.mockRejectedValueOnce(lost());
+  room.add(photo("satu"));
+  await settled();
+  keep({ type: "image", message: "dua" } as SendChatModel);
+  await room.add(ChatRoomEvent.getChats());
+  expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
+});
+
 test("sends a text again after a refusal, even while the server can't list the messages", async () => {
   const { room, server, unsent } = openRoom();
   await settled();

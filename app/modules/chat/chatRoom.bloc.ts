@@ -120,6 +120,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         // if a new message in the chat may be this one, the member must see that before it is sent again
         const unseen = this.#loader.messages.filter(({ id }) => !seen.has(id));
         if (mayHaveArrived(last, unseen)) throw new UnknownOutcomeError();
+        // if nothing in the chat can be this message, it is sent like a new one
+        if (!mayHaveArrived(last, this.#loader.messages)) this.#change(key, { sentAfter: null, hasTwin: false }, work);
         void this.#startSending(key);
       } catch {
         this.#change(key, { state: failed(new UnknownOutcomeError()) }, work);
@@ -173,15 +175,22 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return this.state.unsent.some(({ state }) => state.status !== "there");
   }
 
-  /** Loads the newest messages, and removes the unsent messages that have arrived. */
-  #reload(work: Work<ChatRoomState<R, A>>): Promise<void> {
+  /**
+   * Loads the newest messages, and removes the unsent messages that have arrived. `lostKey` is the key of a message whose
+   * request has just ended without a response.
+   */
+  #reload(work: Work<ChatRoomState<R, A>>, lostKey?: string): Promise<void> {
     const confirmed = this.state.unsent.filter(({ state }) => state.status === "there").map(({ key }) => key);
     return this.#loader.renew(work, (next) => {
       const messages = valueIn(next.messages) ?? [];
-      const unsent = next.unsent.filter((one) => !confirmed.includes(one.key) && !hasArrived(one, messages));
+      const left = next.unsent.filter((one) => !confirmed.includes(one.key) && !hasArrived(one, messages));
+      const isLostPicture = ({ key, message, state, sentAfter }: UnsentMessage<R>) =>
+        message.kind !== "text" && sentAfter !== null && (key === lostKey || state.status === "failed");
+      // if a lost picture is not there now, a later picture may have been sent from another phone
+      const unsent = left.map((one) => (isLostPicture(one) && !one.hasTwin ? { ...one, hasTwin: true } : one));
       work.emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
       // `#keep` also restores the draft if the profile failed to load at the start
-      if (unsent.length < next.unsent.length || !this.#keeper.isRead) this.#keep();
+      if (next.unsent.some((one, index) => one !== unsent[index]) || !this.#keeper.isRead) this.#keep();
     });
   }
 
@@ -253,7 +262,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const type = message.kind === "image" || message.kind === "video" ? message.kind : "text";
     const model = { type, message: text, media, thumbnail, replyId: quote?.id ?? null, order } as const;
     const find = async () => {
-      await this.#reload(work);
+      await this.#reload(work, key);
       // a message that the member has given up has left the room, too
       return this.#unsent(key) || signal.aborted ? undefined : true;
     };
