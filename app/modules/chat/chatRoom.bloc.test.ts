@@ -270,6 +270,20 @@ test.each([
   expect(server.send).toHaveBeenCalledTimes(times);
 });
 
+test("sends a text only once on a retry if it has arrived, although the server reported an error", async () => {
+  const { room, server, keep, texts, unsent } = openRoom();
+  await settled();
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    throw new ApiError(new ApiResponse(500, '{"success":false,"message":"Server Error"}'));
+  });
+  room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
+  await settled();
+  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
+  await settled();
+  expect([texts(), unsent(), server.send.mock.calls.length]).toEqual([["Halo", "Sudah dikirim?"], [], 1]);
+});
+
 test("sends a text only once if the server first refuses to say whether the text has arrived", async () => {
   const { room, server, keep, texts, unsent } = openRoom();
   await settled();

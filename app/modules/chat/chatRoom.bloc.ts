@@ -267,8 +267,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       return this.#unsent(key) || signal.aborted ? undefined : true;
     };
     await resolveOutcome(this.source.send(model, signal), find).catch((error) => {
-      // a refusal says nothing about earlier attempts
-      if (error instanceof ApiError) this.#change(key, { sentAfter: last.sentAfter }, work);
+      // a refusal says nothing about earlier attempts. After a server error, the message may have arrived
+      if (error instanceof ApiError && error.status < 500) this.#change(key, { sentAfter: last.sentAfter }, work);
       else this.#lost.push({ key, message });
       throw error;
     });
