@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { ApiError, ApiResponse, reportFailuresTo } from "@/core/api";
+import { ApiError, ApiResponse, apiGet, reportFailuresTo } from "@/core/api";
+import { delay } from "@/core/clock";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
@@ -49,13 +50,24 @@ test("asks the member to sign in again after an expired session, but not while t
   expect(session.isLoggedIn).toBe(false);
 });
 
-test("reports an expired session, not a closed account, if the session ends before the account is closed", async () => {
-  reportFailuresTo(apiFailures);
-  vi.stubGlobal("fetch", async () => Response.json({ error_code: "ETA-401" }, { status: 401 }));
-  await session.begin("token");
-  await writeSecureValue(StorageKey.lastSearch, ["naga"]);
-  const reason = ReasonDeletionModel({ id: 1, name: "Terlalu banyak notifikasi" });
-  await expect(deleteAccountPermanently({ reason, customReason: "" })).rejects.toThrow();
-  expect(occasionOf(readStack().at(-1)!)?.reason).toBe("Sesi kamu sudah berakhir. Masuk lagi ya.");
-  expect(await readSecureValue(StorageKey.lastSearch)).toEqual(["naga"]);
-});
+test.each([
+  ["", false],
+  [", and another request fails first", true],
+])(
+  "reports an expired session, not a closed account, if the session ends before the closing%s",
+  async (_, hasOther) => {
+    reportFailuresTo(apiFailures);
+    vi.stubGlobal("fetch", async (url: string) => {
+      if (!url.endsWith("/cart")) await delay(20);
+      return Response.json({ error_code: "ETA-401" }, { status: 401 });
+    });
+    await session.begin("token");
+    await writeSecureValue(StorageKey.lastSearch, ["naga"]);
+    const reason = ReasonDeletionModel({ id: 1, name: "Terlalu banyak notifikasi" });
+    const closing = deleteAccountPermanently({ reason, customReason: "" });
+    if (hasOther) void apiGet("/cart").catch(() => {});
+    await expect(closing).rejects.toThrow();
+    expect(occasionOf(readStack().at(-1)!)?.reason).toBe("Sesi kamu sudah berakhir. Masuk lagi ya.");
+    expect(await readSecureValue(StorageKey.lastSearch)).toEqual(["naga"]);
+  },
+);

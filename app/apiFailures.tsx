@@ -6,7 +6,7 @@ import { session } from "@/core/session";
 import { settings } from "@/core/settings";
 import { readSecureValue, StorageKey } from "@/core/storage";
 import { askToSignIn } from "@/modules/access/askToSignIn";
-import { closingPath } from "@/modules/closeAccount/closeAccount.service";
+import { accountIsBeingClosed, closingPath } from "@/modules/closeAccount/closeAccount.service";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { showVerificationRequiredSheet } from "@/modules/profile/verificationPrompts";
 import { Button } from "@/ui/buttons/Button";
@@ -33,6 +33,8 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
  */
 const sessionExpired: FailureReporter["sessionExpired"] = async ({ method, path, token }) => {
   if (session.isBeingLeft) return;
+  // only the response to the request that closes the account tells whether the account is closed
+  if (accountIsBeingClosed() && path !== closingPath) return;
   if (token && token === session.token) {
     const endedSessionOf = valueIn(read(ProfileBloc).state.user)?.id ?? null;
     const isClosed = path !== closingPath && Boolean(await readSecureValue(StorageKey.accountIsClosing));

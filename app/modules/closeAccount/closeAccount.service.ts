@@ -16,15 +16,21 @@ export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.
 
 /** The request that closes the account. If it is refused because the session has expired, the account is still open. */
 export const closingPath = "/profile/deletion/permanent";
+let isBeingClosed = false;
+/** True until there is a response to this request. */
+export const accountIsBeingClosed = () => isBeingClosed;
 
 /**
  * Closes the account for good. If there is no response, the server may no longer know the member, and the app may find
  * that out only at its next start. `accountIsClosing` therefore stays stored until the account is known to be open.
  */
 export async function deleteAccountPermanently(given: GivenReason): Promise<true> {
+  isBeingClosed = true;
   await writeSecureValue(StorageKey.accountIsClosing, true).catch((error) => logError("accountIsClosing", error));
   const fields = { reason_id: String(given.reason.id), reason_description: descriptionOf(given) };
-  const request = apiPost(closingPath, { handleError: true, fields });
+  const request = apiPost(closingPath, { handleError: true, fields }).finally(() => {
+    isBeingClosed = false;
+  });
   const confirmation = request.then((response) => {
     response.confirm();
     return true as const;
