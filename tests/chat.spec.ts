@@ -291,6 +291,7 @@ test("lets the member resend a message after the session expired", async ({ page
   await signInAs(page);
   await page.getByRole("button", { name: "Kirim Lagi" }).click();
   await expect(page.getByRole("button", { name: "Kirim Lagi" })).toBeHidden();
+  await expect(page.getByText("Mengirim …")).toBeHidden();
   await expect(bubble(page, "Masih di sana?")).toHaveCount(1);
   expect(await market.requests("POST", path)).toHaveLength(2);
 });
