@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { messageOf } from "@/core/api";
-import { onBlocsDiscarded, read } from "@/core/blocs";
+import { read } from "@/core/blocs";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
@@ -131,11 +132,7 @@ test.each([
   ["even if the session then expires", true],
 ])("adds a new address once, %s", async (_, expires) => {
   await session.begin("token-1");
-  let form = new AddressFormBloc(null);
-  // as `usePageBloc` does
-  onBlocsDiscarded((ends) => {
-    if (ends.includes(form.lifetime)) form = new AddressFormBloc(null);
-  });
+  const form = pageBlocForTests(() => new AddressFormBloc(null));
   book = [{ ...house, id: 3 }]; // the member already has an equal address
   save = () => {
     // the server may make an address the primary one by itself
@@ -143,14 +140,14 @@ test.each([
     server.mockImplementationOnce(lose);
     return lose();
   };
-  const saving = () => form.add(AddressFormEvent.save({ known: detailsOf(null), formValues: details }));
+  const saving = () => form().add(AddressFormEvent.save({ known: detailsOf(null), formValues: details }));
   await saving();
-  expect(form.state.saving?.status).toBe("failed");
+  expect(form().state.saving?.status).toBe("failed");
   if (expires) {
     await session.end();
     await session.begin("token-2");
   }
   await saving();
-  expect(form.state.saving?.status).toBe("there");
+  expect(form().state.saving?.status).toBe("there");
   expect(sent()).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { onBlocsDiscarded } from "@/core/blocs";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { NetworkError, send } from "@/platform/http";
 import { AccountFormBloc, AccountFormEvent } from "./accountForm.bloc";
@@ -40,18 +40,14 @@ test("adds a new account once, even if the session expires after an attempt with
     if (!isOnline) throw new NetworkError();
     return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: accounts }) };
   });
-  let form = new AccountFormBloc();
-  // as `usePageBloc` does
-  onBlocsDiscarded((ends) => {
-    if (ends.includes(form.lifetime)) form = new AccountFormBloc();
-  });
+  const form = pageBlocForTests(() => new AccountFormBloc());
   const save = () =>
-    form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
+    form().add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
 
   await save();
   await session.end();
   await session.begin("token-2");
   isOnline = true;
   await save();
-  expect([accounts.length, form.state.saving?.status]).toEqual([1, "there"]);
+  expect([accounts.length, form().state.saving?.status]).toEqual([1, "there"]);
 });

@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
-import { onBlocsDiscarded, read } from "@/core/blocs";
+import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { calls, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -10,8 +11,12 @@ import { MessageBloc, MessageEvent } from "./message.bloc";
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/ui/popups/snackBar");
 
-test("posts a question once, even if it gets no response and can't be looked for at first", async () => {
+test.each([
+  ["the question can't be looked for at first", false],
+  ["the session then expires", true],
+])("posts a question once if there is no response and %s", async (_, expires) => {
   const { world } = await openMarket();
+  await signIn("pembeli@velunda.test");
   const product = [...world.products.values()].find(({ store, stock }) => store?.owner.id === 2 && stock)!;
   const discussion = new DiscussionBloc(product.id);
   await vi.waitUntil(() => valueIn(discussion.state.discussed) && valueIn(read(ProfileBloc).state.user));
@@ -19,12 +24,17 @@ test("posts a question once, even if it gets no response and can't be looked for
   await rule({ path, times: 1, drop: true, acts: true });
   await rule({ method: "GET", path, times: 1, drop: true });
 
-  const bloc = new MessageBloc();
-  const ask = () => bloc.add(MessageEvent.writeDiscussion({ discussion, message: "Masih ada?", discussId: null }));
+  const bloc = pageBlocForTests(() => new MessageBloc());
+  const ask = () => bloc().add(MessageEvent.writeDiscussion({ discussion, message: "Masih ada?", discussId: null }));
   await ask();
-  expect(bloc.state.sending?.status).toBe("failed");
+  expect(bloc().state.sending?.status).toBe("failed");
+  if (expires) {
+    await session.end();
+    await signIn("pembeli@velunda.test");
+    await vi.waitUntil(() => valueIn(read(ProfileBloc).state.user));
+  }
   await ask();
-  expect(bloc.state.sending?.status).toBe("there");
+  expect(bloc().state.sending?.status).toBe("there");
   expect(await calls(/POST \/feed\/discuss/)).toBe(1);
 });
 
@@ -32,8 +42,7 @@ test("shows a picture in the open discussion even if the session expires before 
   const { world } = await openMarket();
   await signIn("pembeli@velunda.test");
   const product = [...world.products.values()].find(({ store, stock }) => store?.owner.id === 2 && stock);
-  const discussion = new DiscussionBloc(product!.id);
-  onBlocsDiscarded((ends) => ends.includes(discussion.lifetime) && discussion.close()); // as `usePageBloc` does
+  const discussion = pageBlocForTests(() => new DiscussionBloc(product!.id))();
   await discussion.until(({ discussed }) => discussed.status === "there");
 
   await session.end();

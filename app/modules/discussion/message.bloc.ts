@@ -2,7 +2,7 @@ import { ApiError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
+import { failureOf, isLoading, type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
@@ -13,13 +13,18 @@ import type { DiscussionModel } from "./discussion.model";
 import { fetchDiscussions, type Message, postDiscussion } from "./discussion.service";
 
 export const MessageEvent = events<{
+  /** Sets the text in the field. */
+  setMessage: { message: string };
   /** `discussion` is the bloc of the open page, which then shows the message. */
   writeDiscussion: Message & { discussion: DiscussionBloc };
-  /** Forgets the last attempt, because the member has changed the refused text, or has emptied the field. */
-  resetData: void;
 }>("MessageEvent");
 
-export const MessageState = record("MessageState", { sending: value<Loaded<string> | null>(null) });
+export const MessageState = record("MessageState", {
+  /** The text in the field. It stays there until the marketplace has published it. */
+  message: value(""),
+  /** The value is the id of the question that was answered; null for a new question. */
+  sending: value<Loaded<number | null> | null>(null),
+});
 export type MessageState = RecordOf<typeof MessageState>;
 
 /**
@@ -27,17 +32,27 @@ export type MessageState = RecordOf<typeof MessageState>;
  * discussion has been reloaded, or the reload has failed.
  */
 export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState> {
+  /** After an expired session, the field keeps its text, and an attempt without a response is not posted again. */
+  static override readonly lifetime = "member";
+
   #sender = new IdempotentSender<string>();
 
   protected readonly handlers = this.define({
+    setMessage: ({ message }, { emit }) => {
+      const { sending } = this.state;
+      // A refusal concerns only the refused text. After an emptied field, the same words are a new message, even if the
+      // last attempt got no response
+      const isNew = refusalIn(this.state) !== null || (!message && !isLoading(sending));
+      if (isNew) this.#sender = new IdempotentSender();
+      emit(MessageState({ message, sending: isNew ? null : sending }));
+    },
     writeDiscussion: droppable(({ discussion, ...message }, work) => {
       const { productId, state } = discussion;
       const before = valueIn(state.discussed)?.discussions;
-      const session = sessionSignal();
       const isThere = async () => {
         if (!before) return undefined;
         const known = new Set(threadOf(before, message).map(({ id }) => id));
-        const now = threadOf(await fetchDiscussions(productId, session), message);
+        const now = threadOf(await fetchDiscussions(productId, sessionSignal()), message);
         const isSame = ({ description }: DiscussionModel) => description?.trim() === message.message.trim();
         const isSent = now.some((one) => !known.has(one.id) && isOwn(one) && isSame(one));
         return isSent ? "" : undefined;
@@ -49,16 +64,16 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         if (refusal) refusal.isShown = true;
         throw error;
       });
-      const shown = sent.then(async (answer) => {
+      const shown = sent.then(async () => {
         await showIn(discussion);
-        return answer;
+        // text typed in the meantime belongs to the next message
+        const { message: typed } = this.state;
+        const rest = typed.startsWith(message.message) ? typed.slice(message.message.length).trimStart() : typed;
+        work.emit(this.state.copyWith({ message: rest }));
+        return message.discussId;
       });
       return submit(this, "sending", shown, work);
     }),
-    resetData: (_, { emit }) => {
-      this.#sender = new IdempotentSender();
-      emit(MessageState());
-    },
   });
 
   constructor() {
@@ -78,7 +93,7 @@ async function showIn(discussion: DiscussionBloc) {
 }
 
 /** Returns the error if the marketplace refused to publish a message, and said so by an error code. */
-export const refusalIn = (sending: Loaded<string> | null) => refusalOf(failureOf(sending)?.reason);
+export const refusalIn = ({ sending }: MessageState) => refusalOf(failureOf(sending)?.reason);
 const refusalOf = (error: unknown) => (error instanceof ApiError && error.errorCode ? error : null);
 
 /** Returns the messages among which a new message will appear: the answers to the same question, or all questions. */

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from "react";
-import { onBlocsDiscarded } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
@@ -10,6 +9,7 @@ import { Skeleton } from "@/ui/loading/Skeleton";
 import { useRenewal } from "@/ui/loading/useRenewal";
 import { DiscussionBloc, DiscussionEvent } from "../discussion.bloc";
 import type { DiscussionModel } from "../discussion.model";
+import { MessageBloc } from "../message.bloc";
 import { DiscussedProduct } from "./widget/DiscussedProduct";
 import { DiscussionRulesPanel } from "./widget/DiscussionRulesPanel";
 import { askToAcceptDiscussionRules } from "./widget/DiscussionRulesSheet";
@@ -21,10 +21,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
   const bloc = usePageBloc(() => new DiscussionBloc(productId));
   const [discussed] = useBloc(bloc, (state) => state.discussed);
   const [replyTarget, setReplyTarget] = useState<DiscussionModel | null>(null);
-  // the draft survives an expired session. It is cleared after a logout, or when another member signs in
-  const draft = useState("");
-  const [, setDraft] = draft;
-  useEffect(() => onBlocsDiscarded((ends) => ends.includes("member") && setDraft("")), []);
+  const writing = usePageBloc(() => new MessageBloc());
   const scroller = useRef<HTMLDivElement>(null);
   const field = useRef<HTMLTextAreaElement>(null);
   const reply = (question: DiscussionModel) => {
@@ -61,7 +58,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
       {there && (
         <WriteArea
           discussion={bloc}
-          draft={draft}
+          writing={writing}
           fieldRef={field}
           product={there.product}
           replyTarget={there.discussions.find(({ id }) => id === replyTarget?.id) ?? replyTarget}

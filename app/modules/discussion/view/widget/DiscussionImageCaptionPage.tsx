@@ -1,12 +1,14 @@
 import SendIcon from "icon:paper-plane-right-fill";
 import CloseIcon from "icon:x";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { pushSheet } from "@/core/navigator";
 import { usePage } from "@/core/page";
+import { usePageBloc } from "@/core/useBloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { WhiteStatusBarText } from "@/ui/bars/WhiteStatusBarText";
 import { FieldButton, TextField } from "@/ui/fields/TextField";
 import type { DiscussionBloc } from "../../discussion.bloc";
+import { MessageBloc } from "../../message.bloc";
 import { Refusal } from "./Refusal";
 import { useMessage } from "./useMessage";
 
@@ -24,7 +26,7 @@ export const openImageCaption = (about: DiscussionImageCaptionProps) =>
 function DiscussionImageCaptionPage({ discussion, discussId, image }: DiscussionImageCaptionProps) {
   const page = usePage();
   const { message, refusal, isSending, field, send } = useMessage({
-    draft: useState(""),
+    writing: usePageBloc(() => new MessageBloc()),
     discussion,
     discussId,
     onSent: () => page.close(),

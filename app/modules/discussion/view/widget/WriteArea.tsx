@@ -17,13 +17,14 @@ import { TermsLink } from "@/ui/forms/terms";
 import type { DiscussionBloc } from "../../discussion.bloc";
 import type { DiscussionModel } from "../../discussion.model";
 import { answeredName, isOpenToDiscussion } from "../../discussionRights";
+import type { MessageBloc } from "../../message.bloc";
 import { openImageCaption } from "./DiscussionImageCaptionPage";
 import { Refusal } from "./Refusal";
-import { type Draft, useMessage } from "./useMessage";
+import { useMessage } from "./useMessage";
 
 interface WriteAreaProps {
   discussion: DiscussionBloc;
-  draft: Draft;
+  writing: MessageBloc;
   fieldRef: ComponentProps<typeof TextField>["ref"];
   product: ProductModel;
   /** The question that the member is answering. */
@@ -82,9 +83,9 @@ interface WriteBoxProps extends Omit<WriteAreaProps, "product" | "replyTarget"> 
   discussId: number | null;
 }
 
-function WriteBox({ discussion, discussId, draft, fieldRef, onStopReplying, onAsked }: WriteBoxProps) {
+function WriteBox({ discussion, discussId, writing, fieldRef, onStopReplying, onAsked }: WriteBoxProps) {
   const { message, refusal, isSending, field, send } = useMessage({
-    draft,
+    writing,
     discussion,
     discussId,
     onSent(answered, hasMore) {
