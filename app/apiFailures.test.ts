@@ -54,7 +54,7 @@ test.each([
   ["", false],
   [", and another request fails first", true],
 ])(
-  "reports an expired session, not a closed account, if the session ends before the closing%s",
+  "reports an expired session, not a closed account, if the session ends before the account is closed%s",
   async (_, hasOther) => {
     reportFailuresTo(apiFailures);
     vi.stubGlobal("fetch", async (url: string) => {

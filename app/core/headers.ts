@@ -13,11 +13,11 @@ export type Headers = Record<string, string>;
 export async function publicHeaders(): Promise<Headers> {
   return { Accept: "application/json", "x-api-key": settings.apiKey, "User-Agent": await buildUserAgent() };
 }
-/** For some lists of products, which the app requests with the type of a body, although a GET request has none. */
+/** For some lists of products. Their GET requests have a `Content-Type`, although they have no body. */
 export async function publicJsonHeaders(): Promise<Headers> {
   return { ...(await publicHeaders()), "Content-Type": "application/json" };
 }
-/** The headers of all other requests: for a member, they also contain the session's token. */
+/** The headers of a request that may concern the member: with the session's token, unless the user is a guest. */
 export async function authorizedHeaders(): Promise<Headers> {
   const headers = await publicHeaders();
   return session.token ? { ...headers, Authorization: `Bearer ${session.token}` } : headers;

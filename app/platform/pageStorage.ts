@@ -14,12 +14,11 @@ let isSilent = false;
 
 /** Stores values that may be too large for the secure store, such as photos. They survive a restart of the app. */
 export const pageStorage = {
-  read: async (name: string) =>
-    unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name), maxWait.read),
+  read: async (name: string) => (unsaved.has(name) ? unsaved.get(name) : ifPossible<unknown>(() => get(name), "read")),
   write: (name: string, value: unknown) => change(name, value, () => set(name, value)),
   remove: (name: string) => change(name, undefined, () => del(name)),
   async names() {
-    const saved = (await ifPossible(async () => (await keys()).map(String), maxWait.read)) ?? [];
+    const saved = (await ifPossible(async () => (await keys()).map(String), "read")) ?? [];
     const added = [...unsaved].flatMap(([name, value]) => (value === undefined ? [] : name));
     return [...saved.filter((name) => !unsaved.has(name)), ...added];
   },
@@ -46,13 +45,13 @@ const maxWait = { change: 3000, read: 10_000 };
  * Ignores errors, and doesn't wait forever. The app has to work without storage, for example on a full phone, in some
  * private windows, and in Safari, whose storage sometimes doesn't respond until the next restart.
  */
-async function ifPossible<T>(access: () => Promise<T>, time = maxWait.change): Promise<T | undefined> {
+async function ifPossible<T>(access: () => Promise<T>, kind: keyof typeof maxWait = "change"): Promise<T | undefined> {
   if (isSilent) return undefined;
-  const silence = new Promise<typeof noResponse>((end) => setTimeout(end, time, noResponse));
+  const silence = new Promise<typeof noResponse>((end) => setTimeout(end, maxWait[kind], noResponse));
   try {
     const response = await Promise.race([access(), silence]);
     if (response !== noResponse) return response;
-    isSilent ||= time === maxWait.read;
+    isSilent ||= kind === "read";
   } catch {
     // the value stays in memory
   }

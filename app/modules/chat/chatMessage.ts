@@ -92,7 +92,10 @@ export interface UnsentMessage<R = unknown> {
    * server can't have this message.
    */
   readonly sentAfter: number | null;
-  /** Whether another message with the same content may have arrived meanwhile: their copies can't be told apart. */
+  /**
+   * Whether a copy with the same content may belong to another message, such as a picture that the member has sent from
+   * another phone.
+   */
   readonly hasTwin: boolean;
   /** "there" once the server has confirmed the message. */
   readonly state: Waiting | Failed | There<null>;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse, messageOf, UnknownOutcomeError } from "@/core/api";
+import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
@@ -38,6 +39,12 @@ function openRoom(
     server.messages.unshift({ ...said(id, message || (media?.name ?? ""), true), kind: type });
   };
   server.send.mockImplementation(keep);
+  /** The server receives the message, but the response is lost, and so is the response to the next reload. */
+  const keepUnseen = (message: SendChatModel) => {
+    keep(message);
+    vi.spyOn(source, "getMessages").mockRejectedValueOnce(lost());
+    throw lost();
+  };
   const source: ChatSource<never, null> = {
     name: "test",
     news: { about: "orderChat" },
@@ -60,9 +67,8 @@ function openRoom(
   const unsent = () => room.state.unsent.map(({ message, state }) => `${message.text}: ${state.status}`);
   /** The failed messages, and whether the room says that they may have arrived. */
   const failed = () => {
-    const { messages, unsent } = room.state;
-    const all = messages.status === "there" ? messages.value : [];
-    return unsent
+    const all = valueIn(room.state.messages) ?? [];
+    return room.state.unsent
       .filter(({ state }) => state.status === "failed")
       .map((one) => ({ ...one, mayBeThere: mayHaveArrived(one, all) }));
   };
@@ -74,7 +80,7 @@ function openRoom(
     }
     await settled();
   };
-  return { room, server, keep, texts, unsent, failed, clearUp };
+  return { room, server, keep, keepUnseen, texts, unsent, failed, clearUp };
 }
 const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
@@ -374,7 +380,7 @@ test("after a restart, keeps a picture that never arrived, even if it is read on
   expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
 });
 
-test("says that a picture may have arrived if it did so before another picture, and after a restart", async () => {
+test("says that a picture may have arrived if it arrived after a restart, before another picture", async () => {
   const first = openRoom();
   await settled();
   first.server.send.mockImplementationOnce(never);
@@ -400,7 +406,7 @@ const ends = [
   ["is aborted by the end of the session", false, "signOut"],
 ] as const;
 test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, ...end] as const)))(
-  "shows each picture once after a careful member has retried, if one got no response (arrived: %s) and the next %s",
+  "shows each picture once after retries if the first got no response (arrived: %s) and the second %s",
   async (hasArrived, _, hasNextArrived, end) => {
     const { room, server, keep, texts, clearUp } = openRoom();
     await settled();
@@ -433,13 +439,9 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
 );
 
 test("shows a picture once after the next reload if it has arrived without a response", async () => {
-  const { room, server, keep, texts, unsent } = openRoom();
+  const { room, server, keepUnseen, texts, unsent } = openRoom();
   await settled();
-  server.send.mockImplementationOnce((message) => {
-    keep(message);
-    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
-    throw lost();
-  });
+  server.send.mockImplementationOnce(keepUnseen);
   room.add(photo("satu"));
   await settled();
   expect([texts(), unsent()]).toEqual([["Halo"], [": failed"]]);
@@ -447,7 +449,7 @@ test("shows a picture once after the next reload if it has arrived without a res
   expect([texts(), unsent()]).toEqual([["Halo", "satu"], []]);
 });
 
-test("says that a picture may have arrived if it did so before another picture, and after a deletion", async () => {
+test("says that a picture may have arrived if it arrived before another picture, and after a deletion", async () => {
   const { room, server, keep, texts, clearUp } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
   server.send.mockImplementationOnce((message) => {
@@ -468,13 +470,9 @@ test("says that a picture may have arrived if it did so before another picture, 
 });
 
 test("keeps only the text that never arrived when two texts get no response", async () => {
-  const { room, server, keep, texts, unsent } = openRoom();
+  const { room, server, keepUnseen, texts, unsent } = openRoom();
   await settled();
-  server.send.mockImplementationOnce((message) => {
-    keep(message);
-    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
-    throw lost();
-  });
+  server.send.mockImplementationOnce(keepUnseen);
   server.send.mockRejectedValueOnce(lost());
   for (const text of ["Satu", "Dua"]) room.add(ChatRoomEvent.sendChat({ text }));
   await settled();
@@ -522,13 +520,9 @@ test("doesn't say that a picture may have arrived if only the picture before it 
 });
 
 test("says that a message may have arrived before a tap sends the message again", async () => {
-  const { room, server, keep, failed } = openRoom();
+  const { room, server, keepUnseen, failed } = openRoom();
   await settled();
-  server.send.mockImplementation((message) => {
-    keep(message);
-    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
-    throw lost();
-  });
+  server.send.mockImplementation(keepUnseen);
   server.send.mockRejectedValueOnce(lost());
   for (const name of ["satu", "dua"]) room.add(photo(name));
   await settled();
@@ -548,7 +542,7 @@ test("says that a message may have arrived before a tap sends the message again"
 test.each([
   ["text", () => ChatRoomEvent.sendChat({ text: "Halo?" })],
   ["picture", () => photo("Halo?")],
-])("keeps a %s that never arrived, although another with the same content did", async (_, write) => {
+])("keeps a %s that never arrived, although another message with the same content has arrived", async (_, write) => {
   const { room, server, texts, failed } = openRoom();
   await settled();
   server.send.mockRejectedValueOnce(lost());
@@ -562,22 +556,25 @@ test.each([
 test.each([
   ["while its request was running", never],
   ["while the room was looking for it", () => Promise.reject(lost())],
-])("keeps a picture that never arrived, although a picture arrives that was stopped %s", async (_, end) => {
-  const { room, server, keep, texts, failed } = openRoom();
-  await settled();
-  slowDown(room.source);
-  server.send.mockImplementationOnce(end);
-  room.add(photo("satu"));
-  await settled();
-  room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
-  server.send.mockImplementationOnce(() => {
-    keep({ type: "image", message: "satu" } as SendChatModel);
-    throw lost();
-  });
-  room.add(photo("dua"));
-  await vi.waitUntil(() => failed().length);
-  expect([texts(), failed()]).toMatchObject([["Halo", "satu"], [{ mayBeThere: true }]]);
-});
+])(
+  "keeps a picture that never arrived, although an earlier picture arrives that the member has stopped %s",
+  async (_, end) => {
+    const { room, server, keep, texts, failed } = openRoom();
+    await settled();
+    slowDown(room.source);
+    server.send.mockImplementationOnce(end);
+    room.add(photo("satu"));
+    await settled();
+    room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
+    server.send.mockImplementationOnce(() => {
+      keep({ type: "image", message: "satu" } as SendChatModel);
+      throw lost();
+    });
+    room.add(photo("dua"));
+    await vi.waitUntil(() => failed().length);
+    expect([texts(), failed()]).toMatchObject([["Halo", "satu"], [{ mayBeThere: true }]]);
+  },
+);
 
 test("keeps a picture that never arrived, although the member sends another picture from another phone", async () => {
   const { room, server, keep, texts, failed } = openRoom();
@@ -612,13 +609,9 @@ test("keeps a text that was sent before the chat had loaded and never arrived, a
 });
 
 test("sends a text only once if another message is deleted during the check whether the text has arrived", async () => {
-  const { room, server, keep, texts, unsent } = openRoom(undefined, undefined, { remove: async () => {} });
+  const { room, server, keepUnseen, texts, unsent } = openRoom(undefined, undefined, { remove: async () => {} });
   await settled();
-  server.send.mockImplementationOnce((message) => {
-    keep(message);
-    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
-    throw lost();
-  });
+  server.send.mockImplementationOnce(keepUnseen);
   room.add(ChatRoomEvent.sendChat({ text: "Satu" }));
   await settled();
   slowDown(room.source);

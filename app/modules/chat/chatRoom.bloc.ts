@@ -186,7 +186,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const left = next.unsent.filter((one) => !confirmed.includes(one.key) && !hasArrived(one, messages));
       const isLostPicture = ({ key, message, state, sentAfter }: UnsentMessage<R>) =>
         message.kind !== "text" && sentAfter !== null && (key === lostKey || state.status === "failed");
-      // if a lost picture is not there now, a later picture may have been sent from another phone
+      // if a lost picture is not on the server now, a picture that appears later may have been sent from another phone
       const unsent = left.map((one) => (isLostPicture(one) && !one.hasTwin ? { ...one, hasTwin: true } : one));
       work.emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
       // `#keep` also restores the draft if the profile failed to load at the start
@@ -272,6 +272,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       else this.#lost.push({ key, message });
       throw error;
     });
+    // after a lost response, the room has already loaded the server's copy
+    if (!this.#unsent(key) && !signal.aborted) return;
     this.#change(key, { state: there(null) }, work);
     this.#keep();
     const reload = this.add(ChatRoomEvent.getChats());

@@ -17,7 +17,7 @@ export const descriptionOf = ({ reason, customReason }: GivenReason) => (reason.
 /** The request that closes the account. If it is refused because the session has expired, the account is still open. */
 export const closingPath = "/profile/deletion/permanent";
 let isBeingClosed = false;
-/** True until there is a response to this request. */
+/** Whether the request that closes the account is running. */
 export const accountIsBeingClosed = () => isBeingClosed;
 
 /**

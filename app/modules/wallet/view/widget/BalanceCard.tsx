@@ -21,8 +21,7 @@ export function BalanceCard() {
   const balance = valueIn(user)?.balance ?? null;
   const withdraw = () => {
     if (balance === null || isWithdrawing) return;
-    if (balance < least)
-      return void showMessageSheet({ title: "Maaf", message: "Penarikan saldo minimum Rp20.000", align: "start" });
+    if (balance < least) return void showMessageSheet({ title: "Maaf", message: "Penarikan saldo minimum Rp20.000" });
     accounts.add(AccountEvent.refresh());
     showWithdrawForm();
   };
