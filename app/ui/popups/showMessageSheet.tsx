@@ -72,7 +72,7 @@ function MessageText({ children: message }: { children: string }) {
   const [before = "", after] = settings.supportEmail ? message.split(settings.supportEmail) : [message];
   if (after === undefined) return <p className="whitespace-pre-line text-12 text-grey">{message}</p>;
   return (
-    <p className="self-stretch text-center text-12 text-grey">
+    <p className="self-stretch whitespace-pre-line text-center text-12 text-grey">
       {before}
       <button type="button" onClick={() => openSupportMail()} className="text-brand">
         {settings.supportEmail}
