@@ -199,9 +199,12 @@ test("keeps the sub-category until another is chosen, and saves a draft without 
   expect(again.state.details).toMatchObject({ selectedCategory: { id: 3 }, selectedSubCategory: null });
 });
 
-test("opens a product with no category selected if its category no longer exists", async () => {
+test.each([
+  ["its category", "/ref_product_category/*"],
+  ["the parent of its category", "/ref_product_category/sub/*"],
+])("opens a product with no category selected if %s no longer exists", async (_, path) => {
   const [draft] = consigned(({ status }) => status === "draft");
-  await rule({ method: "GET", path: "/ref_product_category/*", status: 404 });
+  await rule({ method: "GET", path, status: 404 });
   const form = await opened(draft?.product.id);
   expect(form.state).toMatchObject({
     productId: draft?.product.id,
