@@ -32,6 +32,8 @@ export async function authenticateBiometrics(): Promise<BiometricsOutcome> {
       reason: "Velunda need authenticate biometrics",
       androidTitle: "Authentication required",
       cancelTitle: "Cancel",
+      // hides the button for the phone's own PIN, which iOS would offer after a failed attempt
+      iosFallbackTitle: "",
       androidConfirmationRequired: true,
       androidBiometryStrength: AndroidBiometryStrength.strong,
     });
