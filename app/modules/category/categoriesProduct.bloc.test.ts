@@ -32,3 +32,10 @@ test("assigns the children to their parents when the responses arrive in another
   expect(valueIn(bloc.state.parentCategories)).toHaveLength(3);
   expect(send).toHaveBeenCalledTimes(4);
 });
+
+test.each([404, 200])("shows no children when the marketplace answers with %d and null", async (status) => {
+  vi.mocked(send).mockResolvedValue({ status, headers: {}, text: '{"success":true,"data":null}' });
+  const bloc = new CategoriesProductBloc();
+  await bloc.add(CategoriesProductEvent.getChildCategories({ id: 1 }));
+  expect(valueIn(bloc.state.childCategories[1] ?? null)).toEqual([]);
+});

@@ -1,7 +1,7 @@
-import { apiGet } from "@/core/api";
+import { apiGet, nullIfGone } from "@/core/api";
 import { publicHeaders } from "@/core/headers";
 import { BaseListModel } from "@/core/paging";
-import { list } from "@/core/record";
+import { list, model } from "@/core/record";
 import { CategoryProductModel, RecommendedProductCategoryModel, SubCategoryProductModel } from "./category.model";
 
 export async function getProductCategories(signal: AbortSignal): Promise<readonly CategoryProductModel[]> {
@@ -9,14 +9,15 @@ export async function getProductCategories(signal: AbortSignal): Promise<readonl
 }
 const ParentCategories = BaseListModel(CategoryProductModel);
 
+/** If a category has no children, the server may send a 404 or null. */
 export async function getSubProductCategories(
   parentId: number,
   signal: AbortSignal,
 ): Promise<readonly SubCategoryProductModel[]> {
-  const response = await apiGet(`/ref_product_category/sub/${parentId}`, { signal });
-  return response.data(ChildCategories).data;
+  const response = await nullIfGone(apiGet(`/ref_product_category/sub/${parentId}`, { signal }));
+  return response?.data(ChildCategories)?.data ?? [];
 }
-const ChildCategories = BaseListModel(SubCategoryProductModel);
+const ChildCategories = model(BaseListModel(SubCategoryProductModel));
 
 /** Returns all categories that contain products, or only those that the home page recommends. */
 export async function getRecommendedCategories(
