@@ -14,6 +14,7 @@ import {
   WaitingAccountHeader,
 } from "@/modules/profilePages/AccountHeader";
 import { isSeller } from "@/modules/store/ownStore";
+import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
 import { registerAsSeller, showLockedFeature } from "@/modules/store/sellerAccess";
 import { useScrolledPast } from "@/ui/bars/useScrolledPast";
 import { LockedFeatureBanner } from "@/ui/content/LockedFeatureBanner";
@@ -34,6 +35,7 @@ export default function ConsignLandingPage() {
   const renew = () => {
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
     if (!isLocked) {
+      read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProductReviewsBloc).add(ProductReviewsEvent.started());
       read(AdminChatBloc).add(AdminChatEvent.started());
     }
