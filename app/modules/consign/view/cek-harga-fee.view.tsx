@@ -28,8 +28,8 @@ export default function FeeCheckPage() {
   };
 
   const price = Number(digits);
-  const fees = valueIn(rangeFee);
-  // once the fee bands are loaded, the fee follows each digit
+  // Once the fee bands are loaded, the fee follows each digit. A product form has already loaded them.
+  const fees = valueIn(rangeFee) ?? (form && valueIn(form.state.rangeFee));
   const fee =
     fees && price > 0 ? calculateFee({ ...(form ? feeQuestionOf(form.state) : anyProduct), price, fees }) : undefined;
   return (
@@ -43,7 +43,7 @@ export default function FeeCheckPage() {
           prefix="Rp."
           value={digits}
           onChange={type}
-          errorText={fee === null ? unknownFee : undefined}
+          errorText={rangeFee && fee === null ? unknownFee : undefined}
         />
         <Button
           label="Cek Harga Fee"
