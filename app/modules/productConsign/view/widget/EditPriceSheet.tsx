@@ -28,7 +28,7 @@ export function EditPriceSheet({ fieldLabel, button, problemOf, onSend, ...sheet
           label={fieldLabel}
           kind="currency"
           prefix="Rp"
-          hint="0"
+          hint="Harga"
           value={digits}
           onChange={setDigits}
           errorText={errors.price}
