@@ -4,6 +4,7 @@ import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { fileFromBlob } from "@/platform/files";
 import { prepareVideo } from "@/services/media";
+import { showFailure } from "@/ui/popups/showFailure";
 import { type ChatMessage, type ChatSource, chatMessage, type SendChatModel } from "./chatMessage";
 import { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
@@ -640,6 +641,17 @@ test("reloads the room after a refusal, and lets the member edit the refused tex
   expect(room.state.message).toBe("Dasar\nLalu?");
   expect(room.state.selectedChat?.id).toBe(1);
   expect(room.state.unsent).toEqual([]);
+});
+
+test("tells a suspended member how to appeal when a message is refused", async () => {
+  const { room, server, unsent } = openRoom();
+  await settled();
+  const suspended = new ApiError(new ApiResponse(902, "{}"));
+  server.send.mockRejectedValueOnce(suspended);
+  room.add(ChatRoomEvent.sendChat({ text: "Halo?" }));
+  await settled();
+  expect(unsent()).toEqual(["Halo?: failed"]);
+  expect(showFailure).toHaveBeenCalledWith(suspended);
 });
 
 test("sends texts while a video is being compressed, and can stop that video", async () => {

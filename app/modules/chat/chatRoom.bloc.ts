@@ -1,4 +1,4 @@
-import { ApiError, isRefusal, resolveOutcome, UnknownOutcomeError } from "@/core/api";
+import { ApiError, isGlobalRefusal, isRefusal, resolveOutcome, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -228,6 +228,8 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     } catch (error) {
       this.#change(key, { state: failed(error), progress: null }, work);
       this.#keep();
+      // tells a suspended member how to appeal: the note under the message contains only the server's words
+      if (isGlobalRefusal(error)) showFailure(error);
       // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
       if (isGivenUp || isRefusal(error)) this.add(ChatRoomEvent.getChats());
