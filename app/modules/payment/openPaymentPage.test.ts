@@ -34,6 +34,7 @@ test.each([
   [{ xenditInvoiceId: "lama" }, {}, "payment-webview", web("lama")],
   [{ paymentCode: "kode", xenditInvoiceId: "baru" }, { ordered: "topup" as const }, "payment-webview", web("baru")],
   [{ paymentChannel: "MANDIRI" }, { ordered: "product" as const }, "navigation", {}],
+  [{ paymentChannel: "MANDIRI" }, { ordered: "complaint" as const }, "center-complaint", {}],
   [{ paymentChannel: "BCA_VA", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
   [
     { invoiceId: 3, type: "topup_and_voucher" },

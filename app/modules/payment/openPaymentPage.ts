@@ -55,7 +55,9 @@ export function openPaymentPage(
     goToNamedRoute("payment-qris", { ...about, qr_string_code: accountNumber });
   } else if (webCode) goToNamedRoute("payment-webview", { link: settings.paymentUrl + webCode });
   else {
-    if (ordered) openPurchases();
+    // a fine is not among the purchases
+    if (ordered === "complaint") goToNamedRoute("center-complaint");
+    else if (ordered) openPurchases();
     return showSnackBar("Halaman pembayaran belum siap. Coba beberapa saat lagi ya.", { kind: "error" });
   }
   invoices.to(readStack().at(-1)!, invoice);
