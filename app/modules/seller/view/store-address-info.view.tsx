@@ -56,10 +56,10 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
   const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
-  // if the field is empty, the saved address stays
+  // if the field is empty, the saved address stays, however short it is
   const address = details.address || known.address;
   const { form, errors, isReady } = useFormCheck({
-    address: addressProblem(address),
+    address: address === details.address ? addressProblem(address) : undefined,
     region: details.region.village ? undefined : "Lengkapi wilayah tokomu dulu ya.",
   });
   return (
