@@ -52,10 +52,14 @@ export function MembershipTierCard({ tier, user }: { tier: number; user: UserMod
 /** Shows the progress towards the next tier. */
 function Progress({ tier, share }: { tier: number; share: number }) {
   const next = tiers[tier + 1] ?? tiers[tier];
+  const NextIcon = tierIcon(next?.name);
   const filled = Math.min(100, Math.max(0, share));
   return (
     <div className="flex flex-col gap-6">
-      <span className="self-end font-medium">{next?.name}</span>
+      <span className="flex items-center gap-4 self-end font-medium">
+        {next?.name}
+        <NextIcon className="size-24" />
+      </span>
       <span
         role="progressbar"
         aria-label={`Menuju ${next?.name}`}
