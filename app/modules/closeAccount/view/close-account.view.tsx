@@ -1,3 +1,4 @@
+import ReasonIcon from "icon:chat-circle-dots";
 import { type ReactNode, useEffect, useState } from "react";
 import { UserFacingError } from "@/core/api";
 import { failed, failureOf, isLoading, type Loaded, there, valueIn, waiting } from "@/core/loaded";
@@ -63,9 +64,12 @@ export default function CloseAccountPage() {
       >
         <User />
         <DashedBorder color="grey">
-          <div className="flex flex-col gap-4 break-words p-12">
-            Alasan Tutup Akun
-            <b className="font-semibold">{descriptionOf(given)}</b>
+          <div className="flex items-center gap-12 p-12">
+            <ReasonIcon className="size-24" />
+            <div className="flex min-w-0 flex-1 flex-col gap-4 break-words">
+              Alasan Tutup Akun
+              <b className="font-semibold">{descriptionOf(given)}</b>
+            </div>
           </div>
         </DashedBorder>
         <Consequences />
