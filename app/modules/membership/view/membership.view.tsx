@@ -38,6 +38,7 @@ export default function MembershipPage() {
 function Tiers({ user }: { user: UserModel }) {
   const [index, setIndex] = useState(() => tierIndexFromLevel(user.level));
   const tier = tiers[index] ?? tiers[0];
+  const { wording } = wordsOf(tier, user);
   return (
     <div className="flex flex-col gap-12 pt-8 pb-24">
       <BannerCarousel
@@ -51,11 +52,13 @@ function Tiers({ user }: { user: UserModel }) {
       />
       <PageDots count={tiers.length} current={index} />
       <div className="flex flex-col gap-16 px-16">
-        <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
-          <span aria-live="polite" className="text-[#0065c2]">
-            {wordsOf(tier, user).wording}
-          </span>
-        </SideStatusCard>
+        {wording && (
+          <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
+            <span aria-live="polite" className="text-[#0065c2]">
+              {wording}
+            </span>
+          </SideStatusCard>
+        )}
         <MyPointsCard user={user} />
         <h2 className="font-semibold text-14">Benefit {tier.name} Membership</h2>
         <p className="flex flex-col items-center gap-12 rounded-8 bg-[#eaf1fb] p-20 font-medium text-14">
