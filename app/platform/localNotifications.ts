@@ -1,3 +1,4 @@
+import { App } from "@capacitor/app";
 import { shrinkPicture } from "./canvas";
 import { fetchFile, mayFetchFiles } from "./downloads";
 import { fileFromBlob, releaseFile, saveToCache } from "./files";
@@ -31,18 +32,19 @@ const plugin = madeOnce(
  * manifest names the same channel for notifications that the system shows.
  */
 const channel = {
-  id: "velunda",
   name: "Velunda Android",
   description: "Velunda",
   importance: 5,
   vibration: true,
 } as const;
+/** The channel has the app's own id. Under another id, Android would forget that the user has silenced the channel. */
+const readChannelId = async () => (await App.getInfo()).id;
 
 /** Must be called before the first notification arrives. Only Android has channels. */
 export async function createMessageChannel(): Promise<void> {
   if (!isAndroid) return;
   const { LocalNotifications } = await plugin();
-  await LocalNotifications.createChannel(channel);
+  await LocalNotifications.createChannel({ ...channel, id: await readChannelId() });
 }
 
 /** Shows a notification that the app itself has created. */
@@ -61,7 +63,7 @@ export async function showLocalNotification(notification: LocalNotification): Pr
     extra: payload,
     // with an exact time, each notification would open the phone's settings on Android 12 and later
     isExactNotification: false,
-    ...(isAndroid && { channelId: channel.id, largeBody: body, summaryText: caption }),
+    ...(isAndroid && { channelId: await readChannelId(), largeBody: body, summaryText: caption }),
     // iOS plays no sound unless one is named, and plays its default sound for an unknown name
     ...(isIos && { sound: "default" }),
     ...(group && { group, threadIdentifier: group }),
