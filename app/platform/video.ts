@@ -105,5 +105,7 @@ function load(file: PickedFile): Promise<HTMLVideoElement> {
   return new Promise((done, fail) => {
     video.addEventListener("loadeddata", () => done(video), { once: true });
     video.addEventListener("error", () => fail(new UnreadableVideo(file.name)), { once: true });
+    // without this call, iPhones load no picture before the video is played
+    video.load();
   });
 }
