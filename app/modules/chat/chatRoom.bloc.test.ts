@@ -588,6 +588,26 @@ test("keeps a picture that never arrived, although the member sends another pict
   expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
 });
 
+test("shows a sent picture, and keeps the next one, although a picture from another phone arrives meanwhile", async () => {
+  const { room, server, keep, texts, failed } = openRoom();
+  await settled();
+  let arrive = () => {};
+  server.send.mockImplementationOnce(async (message) => {
+    await new Promise<void>((done) => {
+      arrive = done;
+    });
+    keep(message);
+  });
+  server.send.mockRejectedValueOnce(lost());
+  for (const name of ["satu", "dua"]) room.add(photo(name));
+  await settled();
+  keep({ type: "image", message: "tiga" } as SendChatModel);
+  await room.add(ChatRoomEvent.getChats());
+  arrive();
+  await settled();
+  expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "tiga", "satu"], ["dua"]]);
+});
+
 test("sends a text again after a refusal, even while the server can't list the messages", async () => {
   const { room, server, unsent } = openRoom();
   await settled();

@@ -274,8 +274,6 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       else this.#lost.push({ key, message });
       throw error;
     });
-    // after a lost response, the room has already loaded the server's copy
-    if (!this.#unsent(key) && !signal.aborted) return;
     this.#change(key, { state: there(null) }, work);
     this.#keep();
     const reload = this.add(ChatRoomEvent.getChats());
