@@ -6,7 +6,7 @@ import { session } from "@/core/session";
 import { calls, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { DiscussionBloc } from "./discussion.bloc";
-import { MessageBloc, MessageEvent } from "./message.bloc";
+import { MessageBloc, MessageEvent, refusalIn } from "./message.bloc";
 
 vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/ui/popups/snackBar");
@@ -51,4 +51,14 @@ test("shows a picture in the open discussion even if the session expires before 
   await new MessageBloc().add(MessageEvent.writeDiscussion({ discussion, message, discussId: null, image: photo() }));
   const shown = valueIn(discussion.state.discussed)?.discussions.map(({ description }) => description);
   expect(shown).toContain(message);
+});
+
+test("doesn't take an expired session for a refusal of the question", async () => {
+  const { world } = await openMarket();
+  const discussion = new DiscussionBloc([...world.products.keys()][0]!);
+  const body = { success: false, error_code: "ETA-401", message: "Unauthenticated." };
+  await rule({ path: "/feed/discuss/*", times: 1, status: 401, body });
+  const bloc = new MessageBloc();
+  await bloc.add(MessageEvent.writeDiscussion({ discussion, message: "Masih ada?", discussId: null }));
+  expect([bloc.state.sending?.status, refusalIn(bloc.state)]).toEqual(["failed", null]);
 });

@@ -1,4 +1,4 @@
-import { ApiError } from "@/core/api";
+import { ApiError, needsSignIn } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
@@ -94,7 +94,8 @@ async function showIn(discussion: DiscussionBloc) {
 
 /** Returns the error if the marketplace refused to publish a message, and said so by an error code. */
 export const refusalIn = ({ sending }: MessageState) => refusalOf(failureOf(sending)?.reason);
-const refusalOf = (error: unknown) => (error instanceof ApiError && error.errorCode ? error : null);
+const refusalOf = (error: unknown) =>
+  error instanceof ApiError && error.errorCode && !needsSignIn(error) ? error : null;
 
 /** Returns the messages among which a new message will appear: the answers to the same question, or all questions. */
 const threadOf = (discussions: readonly DiscussionModel[], { discussId }: Message) =>
