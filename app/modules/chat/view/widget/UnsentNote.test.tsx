@@ -24,10 +24,10 @@ test.each([
 );
 
 test.each([
-  ["a refusal", new ApiError(new ApiResponse(422, '{"message":"Ukuran foto maksimal 2 MB."}'))],
-  ["a video that must be chosen again", new UserFacingError("Pilih lagi videonya ya.")],
-])("gives the reason for %s, even if an earlier attempt may have arrived", (_, reason) => {
+  ["a refused video", new ApiError(new ApiResponse(422, '{"message":"Terlalu besar."}')), "Terlalu besar."],
+  ["a video from before a restart", new UserFacingError("Videomu belum terkirim."), "Mungkin sudah terkirim."],
+])("if an earlier attempt may have arrived, says for %s what the member needs to know", (_, reason, words) => {
   const unsent = unsentMessage({ kind: "video" }, { state: failed(reason) });
   const note = renderToStaticMarkup(<UnsentNote unsent={unsent} room={{ add: async () => {} }} canWrite mayBeThere />);
-  expect(note).toContain(reason.message);
+  expect(note).toContain(words);
 });

@@ -26,8 +26,8 @@ export function UnsentNote({ unsent: { key, message, state }, room, canWrite, ma
   const mustChange = isRefusal(reason) && message.kind === "text";
   const unsentWords = reason instanceof UnknownOutcomeError || isStopped ? "Pesan belum terkirim." : messageOf(reason);
   // the reason of a refusal says what the member has to change
-  const isExplained = isRefusal(reason) || reason instanceof UserFacingError;
-  const words = mayBeThere && !isExplained ? "Mungkin sudah terkirim. Cek dulu sebelum kirim lagi ya." : unsentWords;
+  const isUncertain = mayBeThere && !isRefusal(reason);
+  const words = isUncertain ? "Mungkin sudah terkirim. Cek dulu sebelum kirim lagi ya." : unsentWords;
   return (
     <div role="alert" className="flex max-w-[calc(250*var(--u))] flex-col items-end gap-4 text-right text-10">
       <span className="text-danger leading-135">{words}</span>
