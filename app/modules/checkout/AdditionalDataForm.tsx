@@ -19,6 +19,10 @@ export function AdditionalDataForm({ fields, onChange }: AdditionalDataFormProps
           hint={field.placeholder ?? ""}
           inputMode={field.type === "text" ? "text" : "numeric"}
           compact
+          // the name of a game account must stay exactly as typed
+          autoCapitalize="none"
+          autoCorrect="off"
+          spellCheck={false}
           value={field.value ?? ""}
           onChange={(value) => onChange(fields.with(index, field.copyWith({ value })))}
         />

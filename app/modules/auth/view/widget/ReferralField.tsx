@@ -24,7 +24,9 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
       label="Referral Code"
       hint="Referral Code (Optional)"
       kind="name"
+      autoCorrect="off"
       autoComplete="off"
+      spellCheck={false}
       icon={UsersIcon}
       value={value}
       onChange={type}

@@ -91,7 +91,9 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
           value={typed}
           onChange={type}
           autoCapitalize="characters"
+          autoCorrect="off"
           autoComplete="off"
+          spellCheck={false}
           errorText={isWrong(failure) ? words : undefined}
           help={
             words ?? <span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>

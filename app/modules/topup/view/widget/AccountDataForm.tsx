@@ -89,6 +89,10 @@ function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
     <TextField
       {...about}
       kind={type === "number" ? "numberOnly" : "defaultType"}
+      // the name of a game account must stay exactly as typed
+      autoCapitalize="none"
+      autoCorrect="off"
+      spellCheck={false}
       obscure={type === "password"}
       inputMode={type === "phone" ? "tel" : undefined}
       value={value}
