@@ -26,8 +26,6 @@ const config: CapacitorConfig = {
   webDir: "dist",
   zoomEnabled: true,
   ios: {
-    // Otherwise, iOS pushes the whole page up for the keyboard. The app itself makes room for the keyboard.
-    scrollEnabled: false,
     includePlugins: plugins.filter((name) => !missingOnIos.includes(name)),
   },
   experimental: {

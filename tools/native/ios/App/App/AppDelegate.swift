@@ -43,11 +43,9 @@ class AppDelegate: UIResponder, UIApplicationDelegate {
     }
 }
 
-/// Lets the user zoom the page with two fingers. The page sets a zoom limit, which only keeps iOS from zooming in when
-/// the user taps a field. While it is zoomed, the page can also be moved.
-class PageViewController: CAPBridgeViewController {
-    private var zoom: NSKeyValueObservation?
-
+/// Lets the user zoom the page with two fingers, and move it while it is zoomed. The page sets a zoom limit, which only
+/// keeps iOS from zooming in when the user taps a field.
+class PageViewController: CAPBridgeViewController, UIScrollViewDelegate {
     override func webViewConfiguration(for instanceConfiguration: InstanceConfiguration) -> WKWebViewConfiguration {
         let configuration = super.webViewConfiguration(for: instanceConfiguration)
         configuration.ignoresViewportScaleLimits = true
@@ -55,6 +53,18 @@ class PageViewController: CAPBridgeViewController {
     }
 
     override func capacitorDidLoad() {
-        zoom = webView?.scrollView.observe(\.contentSize) { view, _ in view.isScrollEnabled = view.zoomScale > 1 }
+        // With `scrollEnabled: false` in capacitor.config.ts, the keyboard plugin would become the delegate instead. It
+        // holds the page at its top left corner, even while the page is zoomed.
+        webView?.scrollView.isScrollEnabled = false
+        webView?.scrollView.delegate = self
+    }
+
+    func scrollViewDidZoom(_ view: UIScrollView) {
+        view.isScrollEnabled = view.zoomScale > 1
+    }
+
+    /// Keeps iOS from pushing the whole page up for the keyboard. The app itself makes room for the keyboard.
+    func scrollViewDidScroll(_ view: UIScrollView) {
+        if view.zoomScale <= 1, view.contentOffset != .zero { view.contentOffset = .zero }
     }
 }
