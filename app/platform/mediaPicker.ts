@@ -1,6 +1,6 @@
 import { shrinkPicture } from "./canvas";
 import { fileFromBlob, fileFromDisk, type PickedFile, releaseFile } from "./files";
-import { isNative } from "./runtime";
+import { isIos, isNative } from "./runtime";
 import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
 
 export type ImageSource = "gallery" | "camera";
@@ -19,7 +19,11 @@ export async function pickImage(source: ImageSource, limits: ImageLimits): Promi
 export async function pickVideo(): Promise<PickedFile | null> {
   if (!isNative) return chooseFile({ accept: ".mp4,.mov" });
   const { FilePicker } = await import("@capawesome/capacitor-file-picker");
-  const picked = await FilePicker.pickFiles({ types: ["video/mp4", "video/quicktime"], limit: 1 }).catch((error) => {
+  // iPhones keep videos among the photos, which `pickFiles` doesn't offer there
+  const picking = isIos
+    ? FilePicker.pickVideos({ limit: 1 })
+    : FilePicker.pickFiles({ types: ["video/mp4", "video/quicktime"], limit: 1 });
+  const picked = await picking.catch((error) => {
     if (error.message === "pickFiles canceled.") return { files: [] };
     throw error;
   });

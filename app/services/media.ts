@@ -65,8 +65,16 @@ export async function pickVideoUpload(): Promise<VideoUpload | null> {
   });
 }
 
-/** Lets the user choose a video, without preparing it. A chat shows the video at once, and prepares it afterwards. */
-export const pickChatVideo = pickVideo;
+/**
+ * Lets the user choose a video, without preparing it. A chat shows the video at once, and prepares it afterwards. Covers
+ * the screen until then, because an iPhone may have to load the video from iCloud.
+ */
+export const pickChatVideo = () =>
+  whileWaiting(pickVideo, preparing).catch((error) => {
+    logError("pickChatVideo", error);
+    showSnackBar(unreadableVideo, { kind: "error" });
+    return null;
+  });
 
 /** Makes a video small enough to send, if necessary, and creates its thumbnail. Does not cover the app. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
@@ -81,13 +89,12 @@ export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Pr
     if (error instanceof CompressionError) {
       throw new UserFacingError("Videonya terlalu besar. Pilih yang lebih pendek ya.");
     }
-    throw error instanceof UnreadableVideo
-      ? new UserFacingError("Video ini tidak bisa dibuka. Pilih video lain ya.")
-      : error;
+    throw error instanceof UnreadableVideo ? new UserFacingError(unreadableVideo) : error;
   }
 }
 
 const largestVideo = 100_000_000;
+const unreadableVideo = "Video ini tidak bisa dibuka. Pilih video lain ya.";
 
 function tellWhyNot(error: unknown): null {
   if (!(error instanceof UnreadablePicture)) return tellDenied(error);
