@@ -63,6 +63,11 @@ function VideoProgressBar({ video }: { video: HTMLVideoElement }) {
       onChange={({ target }) => {
         video.currentTime = target.valueAsNumber;
       }}
+      // iPhones move a slider only when it is dragged
+      onClick={({ currentTarget, clientX }) => {
+        const { left, width } = currentTarget.getBoundingClientRect();
+        video.currentTime = (duration * (clientX - left)) / width;
+      }}
       className="absolute inset-x-0 bottom-0 h-[20px] w-full cursor-pointer appearance-none bg-[length:100%_4px] bg-bottom bg-no-repeat [&::-webkit-slider-thumb]:size-0 [&::-webkit-slider-thumb]:appearance-none"
       style={{
         backgroundImage: `linear-gradient(to right, var(--color-brand) ${share(played)}, var(--color-grey) 0 ${share(loaded)}, #c8c8c87f 0)`,
