@@ -45,7 +45,8 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
     >
       <SwipeActionWrapper disabled={!row.onSwiped} onSwiped={() => row.onSwiped?.()}>
         <div
-          className={`relative flex select-none flex-col gap-4 px-16 py-4 ${isOwn ? "items-end" : "items-start"}`}
+          // without `touch-callout`, iPhones open their own menu for a picture after a long press
+          className={`relative flex select-none flex-col gap-4 px-16 py-4 [-webkit-touch-callout:none] ${isOwn ? "items-end" : "items-start"}`}
           {...gestures}
         >
           {row.isNamed ? (
