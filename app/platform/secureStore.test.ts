@@ -66,7 +66,9 @@ test("on iOS, deletes the session of an earlier installation, even if that fails
   };
   vi.doMock("@capacitor/core", () => ({ Capacitor: { isNativePlatform: () => true, getPlatform: () => "ios" } }));
   vi.doMock("@aparajita/capacitor-secure-storage", () => ({
+    KeychainAccess: {},
     SecureStorage: {
+      setDefaultKeychainAccess: async () => {},
       getItem: async (key: string) => keychain.get(key) ?? null,
       setItem: async (key: string, text: string) => keychain.set(key, text),
       clear: vi.fn(async () => keychain.clear()).mockRejectedValueOnce(new Error("locked")),

@@ -39,8 +39,12 @@ let isOurs = !isIos;
  * and a plugin has a method for every name.
  */
 async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): Promise<T> {
-  const { SecureStorage } = await import("@aparajita/capacitor-secure-storage");
-  if (!isOurs) await clearAtFirstStart(SecureStorage);
+  const { KeychainAccess, SecureStorage } = await import("@aparajita/capacitor-secure-storage");
+  if (!isOurs) {
+    // iOS can reload the page while the phone is locked. By default, the page would then find no session, and forget it
+    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock);
+    await clearAtFirstStart(SecureStorage);
+  }
   isOurs = true;
   return use(SecureStorage);
 }
