@@ -9,6 +9,7 @@ test.each([
   ["/produk/1.jpg", "https://storage.test/files/produk/1.jpg"],
   ["produk/1.jpg", "https://storage.test/files/produk/1.jpg"],
   ["https://elsewhere.test/1.jpg", "https://elsewhere.test/1.jpg"],
+  ["capacitor://localhost/_capacitor_file_/film.mov", "capacitor://localhost/_capacitor_file_/film.mov"],
   ["", undefined],
   ["-", undefined],
   [null, undefined],

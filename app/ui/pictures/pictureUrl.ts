@@ -11,8 +11,11 @@ export const pictureUrl = (path: Path) => addressIn(settings.storageUrl, path);
  */
 export const marketplacePictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
 
+/** The protocols of full URLs. In our iOS app, files on the phone have the protocol "capacitor:". */
+const isFullUrl = /^(https?|data|blob|capacitor):/;
+
 function addressIn(storage: string, path: Path): string | undefined {
   if (!path || path === "-" || /(^|\/)null$/.test(path)) return undefined;
-  if (/^(https?|data|blob):/.test(path)) return path;
+  if (isFullUrl.test(path)) return path;
   return `${storage.replace(/\/$/, "")}/${path.replace(/^\//, "")}`;
 }
