@@ -22,7 +22,6 @@ export function AdditionalDataForm({ fields, onChange }: AdditionalDataFormProps
           // the name of a game account must stay exactly as typed
           autoCapitalize="none"
           autoCorrect="off"
-          spellCheck={false}
           value={field.value ?? ""}
           onChange={(value) => onChange(fields.with(index, field.copyWith({ value })))}
         />

@@ -81,7 +81,6 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             autoCapitalize="none"
             autoComplete="off"
             autoCorrect="off"
-            spellCheck={false}
             obscure={type === "password" && isHidden}
             suffix={
               type === "password" && (

@@ -26,7 +26,6 @@ export function PasswordField({ autoComplete = "current-password", eye, ...field
       // when the password is visible, it is plain text that the phone would capitalise or correct
       autoCapitalize="none"
       autoCorrect="off"
-      spellCheck={false}
       obscure={obscure}
       suffix={
         <FieldButton

@@ -117,7 +117,6 @@ type NativeProps = Pick<
   | "maxLength"
   | "name"
   | "readOnly"
-  | "spellCheck"
 >;
 
 interface TypingProps extends NativeProps {
@@ -194,6 +193,7 @@ function Typing({
 
   const control = {
     ...native,
+    spellCheck: native.autoCorrect === "off" ? false : undefined,
     value: showTyped(kind, draft),
     placeholder: hint || " ",
     disabled: !enabled,

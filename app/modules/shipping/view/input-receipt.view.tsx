@@ -152,7 +152,6 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
           autoCapitalize="characters"
           autoCorrect="off"
           autoComplete="off"
-          spellCheck={false}
           suffix={<FieldButton icon={ScanIcon} label="Scan Resi" onPress={scan} />}
         />
         {children}

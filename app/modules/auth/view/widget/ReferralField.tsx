@@ -26,7 +26,6 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
       kind="name"
       autoCorrect="off"
       autoComplete="off"
-      spellCheck={false}
       icon={UsersIcon}
       value={value}
       onChange={type}

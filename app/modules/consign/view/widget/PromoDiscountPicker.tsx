@@ -93,7 +93,6 @@ function PromoDiscountPicker({ form }: { form: ConsignBloc }) {
           autoCapitalize="characters"
           autoCorrect="off"
           autoComplete="off"
-          spellCheck={false}
           errorText={isWrong(failure) ? words : undefined}
           help={
             words ?? <span className="text-success-dark">{found && (found.description || "Kode Promo Berhasil")}</span>

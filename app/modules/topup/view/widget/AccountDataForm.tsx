@@ -92,7 +92,6 @@ function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
       // the name of a game account must stay exactly as typed
       autoCapitalize="none"
       autoCorrect="off"
-      spellCheck={false}
       obscure={type === "password"}
       inputMode={type === "phone" ? "tel" : undefined}
       value={value}
