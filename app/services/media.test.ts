@@ -7,7 +7,7 @@ import { PermissionDenied } from "@/platform/simulatedDevice";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/pictures/cropImage";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { pickCroppedImage, pickVideoUpload } from "./media";
+import { pickChatVideo, pickCroppedImage, prepareVideo } from "./media";
 
 vi.mock("@/platform/mediaPicker");
 vi.mock("@/platform/video", async (original) => ({
@@ -36,16 +36,19 @@ test.each([
   ["stays as it is", borderline, borderline],
   ["is made smaller", tooLarge, small],
 ])("takes the thumbnail from the video that is sent, when the video %s", async (_, picked, video) => {
-  vi.mocked(pickVideo).mockResolvedValue(picked);
-  expect(await pickVideoUpload()).toEqual({ video, thumbnail });
+  expect(await prepareVideo(picked)).toEqual({ video, thumbnail });
   expect(videoThumbnail).toHaveBeenCalledWith(video);
 });
 
-test("rejects a video that stays too large, and uncovers the screen", async () => {
-  vi.mocked(pickVideo).mockResolvedValue(fileOf("film.mp4", 2e9));
+test("says that a video is too large if it can't be made small enough", async () => {
   vi.mocked(compressVideo).mockRejectedValue(new CompressionError());
-  expect(await pickVideoUpload()).toBeNull();
-  expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("terlalu besar"), { kind: "error" });
+  await expect(prepareVideo(fileOf("film.mp4", 2e9))).rejects.toThrow("terlalu besar");
+});
+
+test("says that a video can't be opened, and uncovers the screen", async () => {
+  vi.mocked(pickVideo).mockRejectedValue(new Error("not in iCloud any more"));
+  expect(await pickChatVideo()).toBeNull();
+  expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("tidak bisa dibuka"), { kind: "error" });
   expect(isCovered()).toBe(false);
 });
 

@@ -9,7 +9,6 @@ import { stripVideoLocation } from "@/platform/stripVideoLocation";
 import { CompressionError, compressVideo, UnreadableVideo, type VideoWork, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/pictures/cropImage";
 import { whileWaiting } from "@/ui/popups/LoadingOverlay";
-import { showFailure } from "@/ui/popups/showFailure";
 import { showMediaPickerSheet } from "@/ui/popups/showMediaPickerSheet";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
@@ -55,19 +54,9 @@ export interface VideoUpload {
   readonly thumbnail: PickedFile;
 }
 
-/** Lets the user choose a video, and makes it small enough to send. The user can stop this while waiting. */
-export async function pickVideoUpload(): Promise<VideoUpload | null> {
-  const picked = await pickVideo();
-  if (!picked) return null;
-  return whileWaiting((signal) => prepareVideo(picked, { signal }), preparing).catch((error) => {
-    showFailure(error);
-    return null;
-  });
-}
-
 /**
- * Lets the user choose a video, without preparing it. A chat shows the video at once, and prepares it afterwards. Covers
- * the screen until then, because an iPhone may have to load the video from iCloud.
+ * Lets the user choose a video. A chat shows the video at once, and prepares it afterwards. Covers the screen until then,
+ * because an iPhone may have to load the video from iCloud.
  */
 export const pickChatVideo = () =>
   whileWaiting(pickVideo, preparing).catch((error) => {
@@ -76,7 +65,7 @@ export const pickChatVideo = () =>
     return null;
   });
 
-/** Makes a video small enough to send, if necessary, and creates its thumbnail. Does not cover the app. */
+/** Makes a video small enough to send, if necessary, and creates its thumbnail. */
 export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Promise<VideoUpload> {
   try {
     // compressing a video also removes the place where it was filmed

@@ -3,7 +3,13 @@ import { useState } from "react";
 import { settings } from "@/core/settings";
 import type { PickedFile } from "@/platform/files";
 import { showDocumentMenu } from "@/services/downloads";
-import { identityCardRatio, pickCroppedImage, pickIdentityCardPhoto, pickVideoUpload } from "@/services/media";
+import {
+  identityCardRatio,
+  pickChatVideo,
+  pickCroppedImage,
+  pickIdentityCardPhoto,
+  prepareVideo,
+} from "@/services/media";
 import { Button } from "@/ui/buttons/Button";
 import { Piece } from "@/ui/gallery/GalleryPage";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
@@ -29,7 +35,7 @@ function Pickers() {
     showMediaPickerSheet({
       onCamera: () => show(pickIdentityCardPhoto("camera", identityCardRatio)),
       onGallery: () => show(pickCroppedImage("gallery")),
-      onVideo: () => show(pickVideoUpload().then((upload) => upload?.thumbnail ?? null)),
+      onVideo: () => show(pickChatVideo().then(async (video) => video && (await prepareVideo(video)).thumbnail)),
     });
   return (
     <>
