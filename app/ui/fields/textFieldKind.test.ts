@@ -15,6 +15,8 @@ test.each([
   ["currency", "0", "0", "0"],
   ["currency", "abc", "", ""],
   ["numberOnly", "0812-3456 789a", "08123456789", "08123456789"],
+  ["phone", "\u202a+852 9123-4567\u202c", "+85291234567", "+85291234567"],
+  ["phone", "0812+345", "0812345", "0812345"],
   ["defaultType", " 1.500 a", " 1.500 a", " 1.500 a"],
 ] as const)("%s: typing %j gives %j and shows %j", (kind, typed, value, shown) => {
   expect(readTyped(kind, typed)).toBe(value);

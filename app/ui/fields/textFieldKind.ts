@@ -7,8 +7,9 @@ export type VLTextFieldType =
 /** Returns the value of a typed text. For an amount, these are only the digits: "1500000". */
 export function readTyped(kind: VLTextFieldType, text: string): string {
   if (kind === "numberOnly") return digitsOf(text);
-  // a pasted phone number can begin with "+" and the country code
-  if (kind === "phone") return (text.trimStart().startsWith("+") ? "+" : "") + digitsOf(text);
+  // A pasted phone number can begin with "+" and the country code. Before the "+" may be a bracket, or an invisible
+  // character if the number was copied from a contact.
+  if (kind === "phone") return (/^\D*\+/.test(text) ? "+" : "") + digitsOf(text);
   if (kind === "currency")
     return digitsOf(withoutCents(text))
       .replace(/^0+(?=\d)/, "")
