@@ -193,6 +193,7 @@ function Typing({
 
   const control = {
     ...native,
+    inputMode: native.inputMode ?? keyboards[kind].inputMode,
     spellCheck: native.autoCorrect === "off" ? false : undefined,
     value: showTyped(kind, draft),
     placeholder: hint || " ",
