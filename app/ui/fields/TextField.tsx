@@ -191,10 +191,12 @@ function Typing({
     control.enterKeyHint = fieldAfter(control) ? "next" : "done";
   };
 
+  const autoCorrect = native.autoCorrect ?? keyboards[kind].autoCorrect;
   const control = {
     ...native,
     inputMode: native.inputMode ?? keyboards[kind].inputMode,
-    spellCheck: native.autoCorrect === "off" ? false : undefined,
+    autoCorrect,
+    spellCheck: autoCorrect === "off" ? false : undefined,
     value: showTyped(kind, draft),
     placeholder: hint || " ",
     disabled: !enabled,

@@ -47,5 +47,6 @@ export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputEle
   multiLine: {},
   password: { type: "password" },
   email: { type: "email", autoCapitalize: "none" },
-  name: { autoCapitalize: "words" },
+  // phones know few names, and replace the others with words
+  name: { autoCapitalize: "words", autoCorrect: "off" },
 };

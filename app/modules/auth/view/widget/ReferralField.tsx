@@ -24,7 +24,6 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
       label="Referral Code"
       hint="Referral Code (Optional)"
       kind="name"
-      autoCorrect="off"
       autoComplete="off"
       icon={UsersIcon}
       value={value}
