@@ -15,7 +15,8 @@ interface ReferralFieldProps {
 /** The field for the code of the member who has invited the user. The code is checked after a pause in typing. */
 export function ReferralField({ value, onChange }: ReferralFieldProps) {
   const [{ loading, referralCode, isError, message }, bloc] = useBloc(ReferralBloc);
-  const type = (code: string) => {
+  const type = (typed: string) => {
+    const code = typed.trim(); // a pasted code may have a space at its end
     onChange(code);
     bloc.add(ReferralEvent.getReferral({ code }));
   };
@@ -24,6 +25,7 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
       label="Referral Code"
       hint="Referral Code (Optional)"
       kind="name"
+      autoCapitalize="none"
       autoComplete="off"
       icon={UsersIcon}
       value={value}
