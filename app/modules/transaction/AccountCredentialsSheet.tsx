@@ -77,9 +77,10 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             compact
             readOnly={!onSend}
             onChange={(text) => change(index, text)}
-            // login data must stay exactly as typed, and the phone must not remember it
+            // Login data must stay exactly as typed, and the phone must not remember it. For passwords, browsers ignore
+            // "off".
             autoCapitalize="none"
-            autoComplete="off"
+            autoComplete={type === "password" ? "one-time-code" : "off"}
             autoCorrect="off"
             obscure={type === "password" && isHidden}
             suffix={

@@ -11,7 +11,8 @@ const pinField = {
   kind: "numberOnly",
   obscure: true,
   maxLength: 6,
-  autoComplete: "off",
+  // with "off", browsers offer to save the PIN as the password
+  autoComplete: "one-time-code",
   icon: LockIcon,
 } as const;
 

@@ -60,7 +60,9 @@ interface AccountDataFieldProps {
 
 function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
   const { label, placeholder, type, options } = field;
-  const about = { label, hint: placeholder, compact: true, autoComplete: "off" };
+  // for a game's password, browsers ignore "off": they offer the member's own password, and offer to save this one
+  const autoComplete = type === "password" ? "one-time-code" : "off";
+  const about = { label, hint: placeholder, compact: true, autoComplete };
   if (type === "option") {
     const choose = () =>
       showListBottomSheet({
