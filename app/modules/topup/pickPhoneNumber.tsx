@@ -23,6 +23,7 @@ function ContactPickerSheet({ numbers }: { numbers: readonly ContactNumber[] }) 
       <div className="flex h-screen min-h-0 flex-col gap-8">
         <TextField
           hint="Cari Kontak"
+          kind="name"
           value={search}
           onChange={setSearch}
           compact

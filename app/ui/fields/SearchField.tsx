@@ -71,6 +71,8 @@ export function SearchField({
         readOnly={!editable || loading}
         autoCapitalize="none"
         autoComplete="off"
+        autoCorrect="off"
+        spellCheck={false}
         enterKeyHint="search"
         onChange={(event) => type(event.currentTarget.value)}
         onClick={() => !draft.trim() && onPress?.()}
