@@ -94,6 +94,7 @@ function ComplaintForm({ bloc, order, types, opened }: ComplaintFormProps) {
             label="Link Unboxing Video (G-Drive)"
             inputMode="url"
             autoCapitalize="none"
+            autoCorrect="off"
             value={unboxingLink}
             onChange={setUnboxingLink}
           />
