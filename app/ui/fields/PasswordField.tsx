@@ -11,29 +11,34 @@ interface PasswordFieldProps
   > {
   /** Lets the phone offer the saved password, or suggest a new one. */
   autoComplete?: "current-password" | "new-password";
+  /** The account's e-mail address, if the page has no field for it. The phone saves a new password with this address. */
+  email?: string | null;
   /** The eye button's state, if two fields share it. Otherwise, the field keeps the state itself. */
   eye?: { isHidden: boolean; onPress: () => void };
 }
 
-export function PasswordField({ autoComplete = "current-password", eye, ...field }: PasswordFieldProps) {
+export function PasswordField({ autoComplete = "current-password", email, eye, ...field }: PasswordFieldProps) {
   const [isHidden, setHidden] = useState(true);
   const { isHidden: obscure, onPress } = eye ?? { isHidden, onPress: () => setHidden(!isHidden) };
   return (
-    <TextField
-      {...field}
-      icon={LockIcon}
-      autoComplete={autoComplete}
-      // when the password is visible, it is plain text that the phone would capitalise or correct
-      autoCapitalize="none"
-      autoCorrect="off"
-      obscure={obscure}
-      suffix={
-        <FieldButton
-          icon={obscure ? HiddenIcon : EyeIcon}
-          label={obscure ? "Tampilkan password" : "Sembunyikan password"}
-          onPress={onPress}
-        />
-      }
-    />
+    <>
+      {email && <input type="email" autoComplete="username" value={email} readOnly hidden />}
+      <TextField
+        {...field}
+        icon={LockIcon}
+        autoComplete={autoComplete}
+        // when the password is visible, it is plain text that the phone would capitalise or correct
+        autoCapitalize="none"
+        autoCorrect="off"
+        obscure={obscure}
+        suffix={
+          <FieldButton
+            icon={obscure ? HiddenIcon : EyeIcon}
+            label={obscure ? "Tampilkan password" : "Sembunyikan password"}
+            onPress={onPress}
+          />
+        }
+      />
+    </>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { read } from "@/core/blocs";
 import { pushNamedRoute } from "@/core/navigator";
+import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/buttons/Button";
 import { PasswordField } from "@/ui/fields/PasswordField";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
@@ -12,6 +13,7 @@ import { useBegunRegistration } from "./widget/useBegunRegistration";
 
 export default function PasswordStepScreen() {
   useBegunRegistration();
+  const [email] = useBloc(SignUpBloc, (state) => state.email);
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
 
@@ -32,6 +34,7 @@ export default function PasswordStepScreen() {
         label="Password"
         hint="Password"
         autoComplete="new-password"
+        email={email}
         value={password}
         onChange={setPassword}
       />

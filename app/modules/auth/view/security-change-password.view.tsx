@@ -1,7 +1,8 @@
-import { isLoading } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBlockBack } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/buttons/Button";
 import { TextLink } from "@/ui/buttons/TextLink";
 import { PasswordField } from "@/ui/fields/PasswordField";
@@ -13,6 +14,7 @@ import { PasswordRules } from "./widget/PasswordRules";
 
 export default function ChangePasswordScreen() {
   const [state, bloc] = useBloc(usePageBloc(() => new SecurityBloc()));
+  const [email] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.email);
   useFormResult(state.changing);
   useBlockBack(isLoading(state.changing));
 
@@ -24,6 +26,7 @@ export default function ChangePasswordScreen() {
           <PasswordField
             label="Password Lama"
             hint="Password Lama"
+            email={email}
             value={state.oldPassword ?? ""}
             onChange={(oldPassword) => bloc.add(SecurityEvent.oldPasswordChange({ oldPassword }))}
             errorText={errors.oldPassword}

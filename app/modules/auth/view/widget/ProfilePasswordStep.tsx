@@ -1,5 +1,7 @@
 import { useState } from "react";
+import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { Button } from "@/ui/buttons/Button";
 import { PasswordField } from "@/ui/fields/PasswordField";
 import { CompleteProfileBloc, CompleteProfileEvent } from "../../completeProfile.bloc";
@@ -8,6 +10,7 @@ import { PasswordRules } from "./PasswordRules";
 
 export function ProfilePasswordStep() {
   const [{ password, passwordConfirm }, bloc] = useBloc(CompleteProfileBloc);
+  const [email] = useBloc(ProfileBloc, ({ user }) => valueIn(user)?.email);
   const [isHidden, setHidden] = useState(true);
   const common = {
     autoComplete: "new-password",
@@ -19,6 +22,7 @@ export function ProfilePasswordStep() {
         {...common}
         label="Password"
         hint="Password"
+        email={email}
         value={password}
         onChange={(password) => bloc.add(CompleteProfileEvent.setPassword({ password }))}
       />
