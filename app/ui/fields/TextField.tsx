@@ -168,9 +168,10 @@ function Typing({
     const shown = showTyped(kind, typed);
     if (shown !== control.value) {
       // set here and not by React, which would move the caret to the end
-      const caret = caretIn(shown, control.value, control.selectionStart ?? control.value.length);
+      const caret = caretIn(kind, shown, control.value, control.selectionStart ?? control.value.length);
       control.value = shown;
-      control.setSelectionRange(caret, caret);
+      // browsers refuse to set the caret in a field for an e-mail address
+      if (control.type !== "email") control.setSelectionRange(caret, caret);
     }
     setDraft(typed);
     if (typed !== draft) onChange?.(typed);

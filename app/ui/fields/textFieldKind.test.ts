@@ -18,6 +18,8 @@ test.each([
   ["phone", "\u202a+852 9123-4567\u202c", "+85291234567", "+85291234567"],
   ["phone", "0812+345", "0812345", "0812345"],
   ["defaultType", " 1.500 a", " 1.500 a", " 1.500 a"],
+  ["defaultType", "\u2066Sultan\u2069 #ID1\u200b", "Sultan #ID1", "Sultan #ID1"],
+  ["defaultType", "\u{1f469}\u200d\u{1f467}", "\u{1f469}\u200d\u{1f467}", "\u{1f469}\u200d\u{1f467}"],
 ] as const)("%s: typing %j gives %j and shows %j", (kind, typed, value, shown) => {
   expect(readTyped(kind, typed)).toBe(value);
   expect(showTyped(kind, value)).toBe(shown);
@@ -34,6 +36,10 @@ test.each([
 ])("formats %s as %s, where | is the caret", (typed, expected) => {
   const text = typed.replace("|", "");
   const shown = showTyped("currency", text);
-  const caret = caretIn(shown, text, typed.indexOf("|"));
+  const caret = caretIn("currency", shown, text, typed.indexOf("|"));
   expect(`${shown.slice(0, caret)}|${shown.slice(caret)}`).toBe(expected);
+});
+
+test("keeps the caret after the same letter when an invisible character is removed", () => {
+  expect(caretIn("name", "Budi", "\u200eBudi", 3)).toBe(2);
 });

@@ -14,9 +14,14 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
     return digitsOf(withoutCents(text))
       .replace(/^0+(?=\d)/, "")
       .slice(0, 15);
-  return text;
+  return text.replace(invisible, "");
 }
 const digitsOf = (text: string) => text.replace(/\D/g, "");
+/**
+ * Characters such as marks for the direction of writing. Copied texts may contain them, and nobody would see why such a
+ * name is refused or an account not found. Emoji need U+200C and U+200D.
+ */
+const invisible = /[\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g;
 
 /**
  * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00 IDR". Otherwise it would become a
@@ -30,8 +35,9 @@ export function showTyped(kind: VLTextFieldType, value: string): string {
   return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
 }
 
-/** Returns the position of the caret in the formatted text: after the same digit as in the typed text. */
-export function caretIn(shown: string, typed: string, caret: number): number {
+/** Returns the position of the caret in the shown text: after the same digit or letter as in the typed text. */
+export function caretIn(kind: VLTextFieldType, shown: string, typed: string, caret: number): number {
+  if (kind !== "currency") return readTyped(kind, typed.slice(0, caret)).length;
   let digitsBehind = digitsOf(typed.slice(caret)).length;
   let place = shown.length;
   while (digitsBehind > 0 && place > 0) if (/\d/.test(shown.charAt(--place))) digitsBehind--;
