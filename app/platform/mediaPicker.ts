@@ -1,3 +1,4 @@
+import { App } from "@capacitor/app";
 import { shrinkPicture } from "./canvas";
 import { fileFromBlob, fileFromDisk, type PickedFile, releaseFile } from "./files";
 import { isIos, isNative } from "./runtime";
@@ -41,6 +42,7 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
     includeMetadata: source === "camera",
   };
   try {
+    if (source === "camera" && isIos) await askForCamera();
     const picture =
       source === "camera" ? await Camera.takePhoto(wanted) : (await Camera.chooseFromGallery(wanted)).results[0];
     if (!picture?.uri) return null;
@@ -61,6 +63,16 @@ async function pickImageOnPhone(source: ImageSource, limits: ImageLimits): Promi
         throw error;
     }
   }
+}
+
+/**
+ * Asks for the camera before it is opened. While iOS asks, the privacy screen may cover the app, and iOS can't open the
+ * camera above it.
+ */
+async function askForCamera() {
+  const { Camera } = await import("@capacitor/camera");
+  await Camera.requestPermissions({ permissions: ["camera"] });
+  while (!(await App.getState()).isActive) await new Promise((done) => setTimeout(done, 100));
 }
 
 async function pickImageInBrowser(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {
