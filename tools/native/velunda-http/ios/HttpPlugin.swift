@@ -10,10 +10,11 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "send", returnType: CAPPluginReturnPromise)
     ]
 
-    /// One session for all requests, so that they share connections. The app's own requests use no cookies.
+    /// One session for all requests, so that they share connections. They use no cookies and no cache.
     private let session: URLSession = {
         let configuration = URLSessionConfiguration.ephemeral
         configuration.httpCookieStorage = nil
+        configuration.urlCache = nil
         return URLSession(configuration: configuration, delegate: Redirects(), delegateQueue: nil)
     }()
 
