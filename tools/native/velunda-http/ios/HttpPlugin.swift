@@ -41,7 +41,9 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         // a body without files stays in memory, so that typed text is not written to the disk
         let text: Data? = hasFiles ? nil : request.body.map { $0.reduce(into: Data()) { $0 += Data(($1.text ?? "").utf8) } }
         let body = try hasFiles ? request.body.map(Self.write) : nil
+        let isFinished = DispatchSemaphore(value: 0)
         let finish: @Sendable (Data?, URLResponse?, Error?) -> Void = { data, response, error in
+            isFinished.signal()
             if let body { try? FileManager.default.removeItem(at: body) }
             guard let response = response as? HTTPURLResponse else {
                 return done(.failure(error ?? URLError(.badServerResponse)))
@@ -60,6 +62,12 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
             ?? session.dataTask(with: head, completionHandler: finish)
         task.taskDescription = request.followRedirects ? Redirects.followed : nil
         task.resume()
+
+        // After the user has left the app, iOS soon cuts off its requests. It waits for an activity up to 30 seconds.
+        if request.method == "GET" { return }
+        ProcessInfo.processInfo.performExpiringActivity(withReason: "Sending a change") { isTimeOver in
+            if isTimeOver { isFinished.signal() } else { isFinished.wait() }
+        }
     }
 
     /// Writes the body to one file. The system can send a file of any size, and tells the server its length.
