@@ -143,6 +143,7 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
     hidden: true,
     invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
   }));
+  showKeyboardBar(true);
   return {
     setShown(value) {
       if (value === isShown) return;
@@ -150,10 +151,20 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       draw();
     },
     close() {
+      showKeyboardBar(false);
       for (const listener of listeners) void listener.remove();
       for (const view of [...windows, id]) if (view) void InAppBrowser.close({ id: view });
     },
   };
+}
+
+/**
+ * Shows or hides the bar with "Done" above the keyboard of iPhones. The app itself needs no such bar, but on other web
+ * pages, a number pad can't be closed without it.
+ */
+function showKeyboardBar(isVisible: boolean) {
+  if (!isIos) return;
+  import("@capacitor/keyboard").then(({ Keyboard }) => Keyboard.setAccessoryBarVisible({ isVisible })).catch(() => {});
 }
 
 function openFrame(place: HTMLElement, { title, url, onProgress, onVisit }: WebPage): WebView {
