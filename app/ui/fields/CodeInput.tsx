@@ -79,7 +79,8 @@ export function CodeInput({
         inputMode="numeric"
         // also for a PIN: with any other value, even "off", browsers offer to save it
         autoComplete="one-time-code"
-        className="absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent"
+        // browsers colour a field that the phone has filled in, which would cover the drawn digits
+        className="absolute inset-0 cursor-pointer text-transparent forced-color-adjust-none caret-transparent selection:bg-transparent autofill:opacity-0"
       />
     </div>
   );
