@@ -71,6 +71,7 @@ export function SearchField({
         readOnly={!editable || loading}
         autoCapitalize="none"
         autoComplete="off"
+        // otherwise, iPhones replace the names of games with words, and ' with ’, as in "Assassin's"
         autoCorrect="off"
         spellCheck={false}
         enterKeyHint="search"

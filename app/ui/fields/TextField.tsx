@@ -192,12 +192,10 @@ function Typing({
     control.enterKeyHint = fieldAfter(control) ? "next" : "done";
   };
 
-  const autoCorrect = native.autoCorrect ?? keyboards[kind].autoCorrect;
+  const keyboard = { ...keyboards[kind], ...native };
   const control = {
-    ...native,
-    inputMode: native.inputMode ?? keyboards[kind].inputMode,
-    autoCorrect,
-    spellCheck: autoCorrect === "off" ? false : undefined,
+    ...keyboard,
+    spellCheck: keyboard.autoCorrect === "off" ? false : undefined,
     value: showTyped(kind, draft),
     placeholder: hint || " ",
     disabled: !enabled,
@@ -224,7 +222,7 @@ function Typing({
       />
     );
   }
-  return <input {...keyboards[kind]} {...control} {...(obscure && { type: "password" })} />;
+  return <input {...control} {...(obscure && { type: "password" })} />;
 }
 
 const hasLines = ({ kind, minLines = 1, maxLines = minLines }: Pick<TypingProps, "kind" | "minLines" | "maxLines">) =>

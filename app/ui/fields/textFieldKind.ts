@@ -1,4 +1,4 @@
-import type { InputHTMLAttributes } from "react";
+import type { ComponentProps } from "react";
 import { formatThousands } from "../format/numbers";
 
 export type VLTextFieldType =
@@ -44,8 +44,9 @@ export function caretIn(kind: VLTextFieldType, shown: string, typed: string, car
   return shown.slice(0, place).replace(/\D+$/, "").length;
 }
 
+type Keyboard = Pick<ComponentProps<"input">, "type" | "inputMode" | "autoCapitalize" | "autoComplete" | "autoCorrect">;
 /** The attributes that open the right keyboard for each kind of field. */
-export const keyboards: Record<VLTextFieldType, InputHTMLAttributes<HTMLInputElement>> = {
+export const keyboards: Record<VLTextFieldType, Keyboard> = {
   defaultType: {},
   numberOnly: { inputMode: "numeric" },
   phone: { inputMode: "tel", autoComplete: "tel" },

@@ -95,7 +95,7 @@ function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
       autoCapitalize="none"
       autoCorrect="off"
       obscure={type === "password"}
-      inputMode={type === "phone" ? "tel" : undefined}
+      {...(type === "phone" && { inputMode: "tel" })}
       value={value}
       onChange={onChange}
     />
