@@ -1,4 +1,5 @@
 
+import android.app.AlertDialog;
 import android.content.Intent;
 import android.graphics.Rect;
 import android.os.Build;
@@ -12,12 +13,17 @@ import com.getcapacitor.BridgeActivity;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
+import java.util.regex.Matcher;
+import java.util.regex.Pattern;
 
 /**
- * Does what the plugins leave to the app: ignores messages and links that were opened before, measures the keyboard on
- * old versions of Android, and receives Google's response to a sign-in.
+ * Does what the plugins leave to the app: ignores messages and links that were opened before, asks the user to update
+ * an old web view, measures the keyboard on old versions of Android, and receives Google's response to a sign-in.
  */
 public class MainActivity extends BridgeActivity implements ModifiedMainActivityForSocialLoginPlugin {
+
+    /** The first version in which all pages work. Before version 108, the app shows nothing, or only its logo. */
+    private static final int OLDEST_WEB_VIEW = 110;
 
     /** The bottom of the screen without a keyboard, and the height of the page that is covered now, both in pixels. */
     private int floor;
@@ -44,6 +50,7 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
     @Override
     protected void load() {
         super.load();
+        checkWebView();
         if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.R) return;
         View content = new View(this);
         content.getViewTreeObserver().addOnGlobalLayoutListener(() -> measureKeyboard(content));
@@ -55,6 +62,17 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
             // the window is gone if the user has left the app by now
             if (screen.getWindowToken() != null) ruler.showAtLocation(screen, Gravity.NO_GRAVITY, 0, 0);
         });
+    }
+
+    /** Asks the user to update a web view that is too old. The store updates it separately from Android and the app. */
+    private void checkWebView() {
+        String browser = getBridge().getWebView().getSettings().getUserAgentString();
+        Matcher version = Pattern.compile("Chrome/(\\d+)").matcher(browser);
+        if (!version.find() || Integer.parseInt(version.group(1)) >= OLDEST_WEB_VIEW) return;
+        new AlertDialog.Builder(this)
+            .setMessage("Supaya Velunda bisa tampil, update dulu Chrome dan Android System WebView di Play Store ya.")
+            .setPositiveButton("Oke", null)
+            .show();
     }
 
     private void measureKeyboard(View content) {
