@@ -8,7 +8,7 @@ export function onKeyboardHeight(listener: (height: number) => void): () => void
   return isNative ? followPhone(listener) : followViewport(listener);
 }
 
-/** The keyboard plugin sends these events to the window. Before Android 11, our own `MainActivity` sends them. */
+/** The keyboard plugin sends these events to the window. On Android, our own `MainActivity` also sends them. */
 function followPhone(listener: (height: number) => void): () => void {
   const show = (event: Event) => {
     if ("keyboardHeight" in event) listener(Number(event.keyboardHeight));

@@ -9,6 +9,8 @@ import android.view.View;
 import android.view.ViewGroup;
 import android.view.WindowManager;
 import android.widget.PopupWindow;
+import androidx.core.view.ViewCompat;
+import androidx.core.view.WindowInsetsCompat;
 import com.getcapacitor.BridgeActivity;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
@@ -18,7 +20,7 @@ import java.util.regex.Pattern;
 
 /**
  * Does what the plugins leave to the app: ignores messages and links that were opened before, asks the user to update
- * an old web view, measures the keyboard on old versions of Android, and receives Google's response to a sign-in.
+ * an old web view, measures the keyboard, and receives Google's response to a sign-in.
  */
 public class MainActivity extends BridgeActivity implements ModifiedMainActivityForSocialLoginPlugin {
 
@@ -45,19 +47,22 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
     /**
      * Measures the keyboard, which covers the page. Before Android 11, the system doesn't tell the page's window how
      * high the keyboard is, but it shortens other windows that ask for it. Therefore, an invisible window without width
-     * is used to measure the height.
+     * is used to measure the height. Since Android 11, a plugin reports the height, but only when the keyboard opens.
      */
     @Override
     protected void load() {
         super.load();
         checkWebView();
-        if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.R) return;
+        View screen = getWindow().getDecorView();
+        if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.R) {
+            screen.getViewTreeObserver().addOnGlobalLayoutListener(() -> followKeyboard(screen));
+            return;
+        }
         View content = new View(this);
         content.getViewTreeObserver().addOnGlobalLayoutListener(() -> measureKeyboard(content));
         ruler = new PopupWindow(content, 0, ViewGroup.LayoutParams.MATCH_PARENT);
         ruler.setSoftInputMode(WindowManager.LayoutParams.SOFT_INPUT_ADJUST_RESIZE);
         ruler.setInputMethodMode(PopupWindow.INPUT_METHOD_NEEDED);
-        View screen = getWindow().getDecorView();
         screen.post(() -> {
             // the window is gone if the user has left the app by now
             if (screen.getWindowToken() != null) ruler.showAtLocation(screen, Gravity.NO_GRAVITY, 0, 0);
@@ -75,6 +80,12 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
             .show();
     }
 
+    /** Notices when the open keyboard changes its height, for example to show a search for emojis. */
+    private void followKeyboard(View screen) {
+        WindowInsetsCompat insets = ViewCompat.getRootWindowInsets(screen);
+        if (insets != null) reportKeyboard(insets.getInsets(WindowInsetsCompat.Type.ime()).bottom);
+    }
+
     private void measureKeyboard(View content) {
         Rect free = new Rect();
         content.getWindowVisibleDisplayFrame(free);
@@ -82,7 +93,10 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
         View page = getBridge().getWebView();
         int[] corner = new int[2];
         page.getLocationOnScreen(corner);
-        int nowCovered = free.bottom < floor ? Math.max(0, corner[1] + page.getHeight() - free.bottom) : 0;
+        reportKeyboard(free.bottom < floor ? Math.max(0, corner[1] + page.getHeight() - free.bottom) : 0);
+    }
+
+    private void reportKeyboard(int nowCovered) {
         if (nowCovered == covered) return;
         covered = nowCovered;
         int height = Math.round(covered / getResources().getDisplayMetrics().density);
