@@ -1,3 +1,4 @@
+import { delay } from "@/core/clock";
 import { logError } from "@/core/log";
 import { leaveSignal } from "@/core/navigator";
 import { settings } from "@/core/settings";
@@ -15,16 +16,22 @@ interface Way {
   failure: string;
 }
 
-/** Signs in or registers with an account of Google or Apple. */
+const maxWait = 600_000;
+
+/**
+ * Signs in or registers with an account of Google or Apple. The user can give up, because Android may never answer, for
+ * example if the user leaves the app while choosing an account, and returns through the app's icon.
+ */
 export async function enterWithProvider(provider: LoginProvider, { exchange, failure }: Way) {
   hideKeyboard();
+  const hideOverlay = showLoadingOverlay("Loading", { canGiveUp: true });
   const left = leaveSignal();
-  const hideOverlay = showLoadingOverlay();
   try {
-    const token = await requestSocialToken(provider, settings.socialClients).catch((error) => {
+    const request = requestSocialToken(provider, settings.socialClients).catch((error) => {
       logError(`requestSocialToken ${provider}`, error);
       return null;
     });
+    const token = await Promise.race([request, delay(maxWait, left)]);
     if (left.aborted) return;
     if (!token) return showSnackBar(failure, { kind: "error" });
     await exchange(provider, token, left);
