@@ -200,16 +200,22 @@ test("keeps the sub-category until another is chosen, and saves a draft without 
 });
 
 test.each([
-  ["its category", "/ref_product_category/*"],
-  ["the parent of its category", "/ref_product_category/sub/*"],
-])("opens a product with no category selected if %s no longer exists", async (_, path) => {
+  ["its category", "/ref_product_category/50"],
+  ["the parent of its category", "/ref_product_category/sub/3"],
+])("lets the seller choose another category for a saved product if %s no longer exists", async (_, path) => {
   const [draft] = consigned(({ status }) => status === "draft");
+  const productId = draft!.product.id;
   await rule({ method: "GET", path, status: 404 });
-  const form = await opened(draft?.product.id);
+  const form = await opened(productId);
   expect(form.state).toMatchObject({
-    productId: draft?.product.id,
+    productId,
     details: { productName: draft?.product.title, selectedCategory: null },
   });
+  const other = valueIn(form.state.references)?.categories.find(({ id }) => id === 4);
+  await form.add(ConsignEvent.onCategorySelected({ category: other! }));
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${productId}`));
+  form.close();
+  expect((await opened(productId)).state.details.selectedCategory).toMatchObject({ id: 4 });
 });
 
 /** Closes the form as soon as the upload of the first photo starts. */

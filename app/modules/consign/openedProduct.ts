@@ -124,9 +124,10 @@ async function openSaved(productId: number, { conditions, signal, isWanted }: Op
   const product = await (isWanted ? request : nullIfGone(request));
   if (!product) return null;
   // if the product has no category, or its category or the parent no longer exists, the seller chooses a new category
-  const category = product.categoryId ? await nullIfGone(getCategoryDetail(product.categoryId, signal)) : null;
-  const subCategories = category?.parentId ? await nullIfGone(getSubCategories(category.parentId, signal)) : [];
-  const references = { category: subCategories && category, subCategories: subCategories ?? [], conditions };
+  const saved = product.categoryId ? await nullIfGone(getCategoryDetail(product.categoryId, signal)) : null;
+  const subCategories = saved?.parentId ? await nullIfGone(getSubCategories(saved.parentId, signal)) : [];
+  const category = subCategories && saved;
+  const references = { category, subCategories: subCategories ?? [], conditions };
   return {
     opened: {
       productId,
