@@ -25,11 +25,9 @@ export function PasswordField({ autoComplete = "current-password", email, eye, .
       {email && <input type="email" autoComplete="username" value={email} readOnly hidden />}
       <TextField
         {...field}
+        kind="password"
         icon={LockIcon}
         autoComplete={autoComplete}
-        // when the password is visible, it is plain text that the phone would capitalise or correct
-        autoCapitalize="none"
-        autoCorrect="off"
         obscure={obscure}
         suffix={
           <FieldButton

@@ -132,7 +132,7 @@ interface TypingProps extends NativeProps {
    * the keyboard after the last field. In a field with several lines, the key starts a new line instead.
    */
   onSubmit?: () => void;
-  /** Hides the text. The kind "password" always does. */
+  /** Hides the text. The default for the kind "password". */
   obscure?: boolean;
   enabled?: boolean;
   /** A field with several lines grows with its text, from `minLines` to `maxLines`. */
@@ -149,7 +149,7 @@ function Typing({
   hint,
   onPress,
   onSubmit,
-  obscure = false,
+  obscure = kind === "password",
   enabled = true,
   minLines = 1,
   maxLines = minLines,

@@ -19,6 +19,7 @@ test.each([
   ["phone", "0812+345", "0812345", "0812345"],
   ["defaultType", " 1.500 a", " 1.500 a", " 1.500 a"],
   ["defaultType", "\u2066Sultan\u2069 #ID1\u200b", "Sultan #ID1", "Sultan #ID1"],
+  ["password", "Rahasia1\u200b", "Rahasia1\u200b", "Rahasia1\u200b"],
   ["defaultType", "\u{1f469}\u200d\u{1f467}", "\u{1f469}\u200d\u{1f467}", "\u{1f469}\u200d\u{1f467}"],
 ] as const)("%s: typing %j gives %j and shows %j", (kind, typed, value, shown) => {
   expect(readTyped(kind, typed)).toBe(value);

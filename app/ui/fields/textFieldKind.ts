@@ -14,12 +14,13 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
     return digitsOf(withoutCents(text))
       .replace(/^0+(?=\d)/, "")
       .slice(0, 15);
-  return text.replace(invisible, "");
+  // a password must stay the same in every app and browser
+  return kind === "password" ? text : text.replace(invisible, "");
 }
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 /**
  * Characters such as marks for the direction of writing. Copied texts may contain them, and nobody would see why such a
- * name is refused or an account not found. Emoji need U+200C and U+200D.
+ * name is refused or an account not found. U+200D is not among them, because it joins emoji.
  */
 const invisible = /[\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g;
 
@@ -52,7 +53,8 @@ export const keyboards: Record<VLTextFieldType, Keyboard> = {
   phone: { inputMode: "tel", autoComplete: "tel" },
   currency: { inputMode: "numeric" },
   multiLine: {},
-  password: { type: "password" },
+  // when the password is visible, it is plain text that the phone would capitalise or correct
+  password: { autoCapitalize: "none", autoCorrect: "off" },
   email: { type: "email", autoCapitalize: "none" },
   // phones know few names, and replace the others with words
   name: { autoCapitalize: "words", autoCorrect: "off" },
