@@ -13,18 +13,15 @@ export function showLoadingOverlay(text = "Loading", { canGiveUp = false } = {})
 }
 
 /**
- * Covers the app until `prepare` has finished. Returns null if the user cancels or another page opens; a failure is
- * then ignored.
+ * Covers the app until `prepare` has finished. Returns null as soon as the user cancels or another page opens, even if
+ * the phone never answers; a failure is then ignored.
  */
 export async function whileWaiting<T>(prepare: (left: AbortSignal) => Promise<T>, text?: string): Promise<T | null> {
   const hideOverlay = showLoadingOverlay(text, { canGiveUp: true });
   const left = leaveSignal();
+  const cancelled = new Promise<null>((done) => left.addEventListener("abort", () => done(null)));
   try {
-    const ready = await prepare(left);
-    return left.aborted ? null : ready;
-  } catch (error) {
-    if (left.aborted) return null;
-    throw error;
+    return await Promise.race([cancelled, prepare(left)]);
   } finally {
     hideOverlay();
   }
