@@ -11,11 +11,9 @@ export const pictureUrl = (path: Path) => addressIn(settings.storageUrl, path);
  */
 export const marketplacePictureUrl = (path: Path) => addressIn(settings.masterStorageUrl, path);
 
-/** The protocols of full URLs. In our iOS app, files on the phone have the protocol "capacitor:". */
-const isFullUrl = /^(https?|data|blob|capacitor):/;
-
 function addressIn(storage: string, path: Path): string | undefined {
   if (!path || path === "-" || /(^|\/)null$/.test(path)) return undefined;
-  if (isFullUrl.test(path)) return path;
+  // "capacitor:" is the protocol of files on an iPhone
+  if (/^(https?|data|blob|capacitor):/.test(path)) return path;
   return `${storage.replace(/\/$/, "")}/${path.replace(/^\//, "")}`;
 }
