@@ -64,7 +64,8 @@ function VideoProgressBar({ video }: { video: HTMLVideoElement }) {
         video.currentTime = target.valueAsNumber;
       }}
       // iPhones move a slider only when it is dragged
-      onClick={({ currentTarget, clientX }) => {
+      onClick={({ currentTarget, clientX, detail }) => {
+        if (!detail) return; // a screen reader's click, which has no position
         const { left, width } = currentTarget.getBoundingClientRect();
         video.currentTime = (duration * (clientX - left)) / width;
       }}
