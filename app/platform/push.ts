@@ -1,6 +1,6 @@
 import { firebaseApp } from "./firebase";
 import { createMessageChannel } from "./localNotifications";
-import { isNative, isSandbox, madeOnce } from "./runtime";
+import { isIos, isNative, isSandbox, madeOnce } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 export type PushMessage = {
@@ -54,7 +54,13 @@ export async function readPushToken(): Promise<string | null> {
   if (isSandbox) return "push-token-sandbox";
   if (!(await firebaseApp())) return null;
   const { FirebaseMessaging } = await plugin();
-  return (await FirebaseMessaging.getToken()).token;
+  const { token } = await FirebaseMessaging.getToken().catch(async (error) => {
+    if (!isIos) throw error;
+    // Firebase refuses until Apple has sent its own token, which can take a few seconds after the start
+    await new Promise((done) => setTimeout(done, 5000));
+    return FirebaseMessaging.getToken();
+  });
+  return token;
 }
 
 export async function deleteMessagingToken(): Promise<void> {
