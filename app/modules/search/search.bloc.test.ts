@@ -41,10 +41,10 @@ const filter = {
   rating: null,
 };
 
-test("sends the search words as typed, and remembers them", async () => {
+test("sends the search words as typed, without the space behind them, and remembers them", async () => {
   const bloc = new SearchBloc();
   const words = `kartu & "naga" 🐉 50% #1 ${"panjang".repeat(40)}`;
-  await bloc.add(search(words));
+  await bloc.add(search(`${words} `));
   expect(lastRequest()).toMatchObject({ path: "/feed", search: words, page: "1", min: "0", is_certified: "0" });
   await bloc.add(SearchEvent.getLastSearchKeyword());
   expect(bloc.state.lastSearchKeywords.map(({ keyword }) => keyword)).toEqual([words]);

@@ -11,6 +11,7 @@ import { type FeedFilter, type FeedRequest, sortKeyOf } from "@/modules/filter/p
 import { getStoredLastSeen, type LastSeenProductModel } from "@/modules/product/lastSeenProducts";
 import type { ProductModel } from "@/modules/product/product.model";
 import { getFeedCertifiedStore, getFeedsProducts } from "@/modules/productList/productList.service";
+import { matchesSearch } from "@/ui/format/texts";
 import { addRecentSearchKeyword, deleteRecentSearchKeyword, readRecentSearchKeywords } from "./recentKeywords";
 import type { LastSearchModel, ProductSearchModel } from "./search.model";
 import { fetchPopularSearch } from "./search.service";
@@ -56,7 +57,8 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
   protected readonly handlers = this.define({
     // a search with other words keeps the filters
     getSearchItem: latest(
-      ({ words, isCertified }, work) => {
+      ({ words: typed, isCertified }, work) => {
+        const words = typed.trim();
         addRecentSearchKeyword(words).catch((error) => logError("addRecentSearchKeyword", error));
         const { query } = this.state.products;
         return this.#products.load({ minPrice: 0, ...query, words, isCertified, storeId: this.storeId }, work);
@@ -97,7 +99,7 @@ export class SearchBloc extends Bloc<EventOf<typeof SearchEvent>, SearchState> {
       await delay(300, signal);
       if (signal.aborted) return;
       if (!this.#categories.length) this.#categories = await getRecommendedCategories(signal);
-      const isMeant = ({ name }: RecommendedProductCategoryModel) => name?.toLowerCase().includes(query.toLowerCase());
+      const isMeant = ({ name }: RecommendedProductCategoryModel) => matchesSearch(name ?? "", query);
       emit(this.state.copyWith({ searchCategories: this.#categories.filter(isMeant).slice(0, 5) }));
     }),
   });

@@ -1,4 +1,5 @@
 import type { Contact } from "@/platform/contacts";
+import { matchesSearch } from "@/ui/format/texts";
 
 /** One phone number of a contact, with the contact's name. */
 export interface ContactNumber {
@@ -11,7 +12,5 @@ export const numbersOf = (contacts: readonly Contact[]): readonly ContactNumber[
   contacts.flatMap(({ name, phoneNumbers }) => phoneNumbers.filter(Boolean).map((number) => ({ name, number })));
 
 /** Finds all numbers of contacts whose name contains the text, ignoring case, and numbers that contain it as typed. */
-export function searchContacts(numbers: readonly ContactNumber[], text: string): readonly ContactNumber[] {
-  const search = text.toLowerCase();
-  return numbers.filter(({ name, number }) => name.toLowerCase().includes(search) || number.includes(text));
-}
+export const searchContacts = (numbers: readonly ContactNumber[], text: string): readonly ContactNumber[] =>
+  numbers.filter(({ name, number }) => matchesSearch(name, text) || matchesSearch(number, text));

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from "react";
 import type { Loaded } from "@/core/loaded";
 import { AppSearchBar } from "../bars/AppSearchBar";
 import { DividerLine } from "../content/DividerLine";
+import { matchesSearch } from "../format/texts";
 import { EmptyState } from "../loading/EmptyState";
 import { LoadedView } from "../loading/LoadedView";
 
@@ -27,7 +28,7 @@ export function PickerPage<T>({ noun, title = noun, of: loaded, retry, ...list }
       <DividerLine />
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain">
         <LoadedView of={loaded} retry={retry}>
-          {(all) => <Choices items={all} search={search.toLowerCase()} {...list} />}
+          {(all) => <Choices items={all} search={search} {...list} />}
         </LoadedView>
       </div>
     </>
@@ -39,7 +40,7 @@ type ChoicesProps<T> = Pick<PickerPageProps<T>, "labelOf" | "noteOf" | "onChoose
   search: string;
 };
 function Choices<T>({ items, search, labelOf, noteOf, onChoose }: ChoicesProps<T>) {
-  const found = items.filter((item) => labelOf(item).toLowerCase().includes(search));
+  const found = items.filter((item) => matchesSearch(labelOf(item), search));
   if (!found.length) return <EmptyState title="Tidak Ditemukan" message="Coba nama lain ya." />;
   return (
     <ul>

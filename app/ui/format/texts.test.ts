@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { containsEmoji, isValidEmail, maskName, takeFirstWords, titleCaseWords, withoutGaps } from "./texts";
+import {
+  containsEmoji,
+  isValidEmail,
+  maskName,
+  matchesSearch,
+  takeFirstWords,
+  titleCaseWords,
+  withoutGaps,
+} from "./texts";
 
 test("titleCaseWords keeps double spaces", () => {
   expect(titleCaseWords("2 HARI  lalu")).toBe("2 Hari  Lalu");
@@ -18,6 +26,15 @@ test.each([
   ["A Al Ali Budi Sari", "A A* Al* Bud* Sar*"],
   ["Santoso Wijaya ", "Sant*** Wija**"],
 ])("maskName(%o) is %o", (text, masked) => expect(maskName(text)).toBe(masked));
+
+test.each([
+  ["", true],
+  ["bandung ", true],
+  ["Kab. Ban", true],
+  ["bandungan", false],
+])("matchesSearch: a search for %j finds “Kab. Bandung”: %o", (typed, isFound) =>
+  expect(matchesSearch("Kab. Bandung", typed)).toBe(isFound),
+);
 
 test("containsEmoji finds emoji and symbols such as ★, but none in names with accents, apostrophes or dashes", () => {
   for (const text of ["😀", "Jl. Melati 🏠", "❤", "★", "©", "…"]) expect(containsEmoji(text), text).toBe(true);

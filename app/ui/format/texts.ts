@@ -23,6 +23,12 @@ export const hasSameWords = (one: string, other: string) => wordsOf(one) === wor
 const wordsOf = (text: string) => text.trim().replace(/\s+/g, " ");
 
 /**
+ * Returns whether a text contains what was typed into a search field, ignoring case. Android's keyboards add a space
+ * after each word that they suggest.
+ */
+export const matchesSearch = (text: string, typed: string) => text.toLowerCase().includes(typed.trim().toLowerCase());
+
+/**
  * Returns whether a text contains emoji or special characters such as ©, ★ or "…". Apostrophes and dashes don't count,
  * since names such as "Ma’ruf" contain them.
  */

@@ -5,6 +5,7 @@ import { type CityModel, cityDisplayName } from "@/modules/region/region.model";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxRow } from "@/ui/fields/CheckboxRow";
 import { SearchField } from "@/ui/fields/SearchField";
+import { matchesSearch } from "@/ui/format/texts";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 
@@ -21,7 +22,7 @@ function CityPickerSheet({ cities, initiallySelected }: { cities: Cities; initia
   const page = usePage();
   const [search, setSearch] = useState("");
   const [selected, setSelected] = useState(initiallySelected);
-  const found = cities.filter((city) => cityDisplayName(city).toLowerCase().includes(search.toLowerCase()));
+  const found = cities.filter((city) => matchesSearch(cityDisplayName(city), search));
   const toggle = (city: CityModel) => {
     const others = selected.filter((other) => !other.equals(city));
     setSelected(others.length < selected.length ? others : [...selected, city]);
