@@ -220,7 +220,8 @@ test("sends the data of a game account, and then shows the data read-only", asyn
 
   // the session expires, and the same member continues after signing in again
   await button(page, "Tutup").last().click();
-  await sheet.getByLabel("Email Akun").fill("akun@surel.test");
+  // Android's keyboards add a space to a suggested address
+  await sheet.getByLabel("Email Akun").fill("akun@surel.test ");
   const process = { method: "POST", path: `/sale/account-item/process/${id}` };
   await market.rule({ ...process, ...sessionEnded });
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();

@@ -58,7 +58,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
       label="Kirim Credential Akun"
       enabled={lines.every(({ value }) => value)}
       loading={isLoading(sending)}
-      onPress={() => onSend(lines)}
+      onPress={() => onSend(lines.map(withoutSpaces))}
     />
   );
   return (
@@ -98,3 +98,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
     </SheetFrame>
   );
 }
+
+/** Removes the space that keyboards add to a suggested e-mail address or user name. A password stays as typed. */
+const withoutSpaces = (line: AdditionalDataModel) =>
+  line.type === "password" ? line : line.copyWith({ value: line.value?.trim() });
