@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { findConsignment, showcaseOf } from "./sandboxData";
+import { findConsignment, findProduct, showcaseOf } from "./sandboxData";
 import { swipe } from "./swipe";
 
 interface ListPage {
@@ -98,6 +98,16 @@ test("loads the next page of results when the connection returns", async ({ page
   await expect(page.getByText("Yah, Internetnya Mati")).toBeVisible();
   await page.evaluate(() => window.sandbox?.setOnline(true));
   await expect.poll(async () => (await market.requests("GET", "/feed")).at(-1)?.query.page).toBe("2");
+});
+
+test("shows the new price although the first request after the return to the app fails", async ({ page, market }) => {
+  const { id, price } = findProduct(({ game, stock, variants }) => !game && stock && !variants);
+  await page.goto(`/product?product_id=${id}`);
+  await expect(page.getByRole("button", { name: "Beli Sekarang" })).toBeVisible();
+  await market.product(id, { price: price + 5000 });
+  await page.route(`**/feed/public/${id}`, (route) => route.abort(), { times: 1 });
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await expect(page.getByText(`Rp${(price + 5000).toLocaleString("id-ID")}`).first()).toBeVisible();
 });
 
 test("shows the message about a failed request above the sheet about the lost connection", async ({ page }) => {

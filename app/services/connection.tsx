@@ -19,8 +19,13 @@ export function watchConnectivity() {
     mayBeBack = true;
     void look();
   });
-  onNoResponse(look);
+  onNoResponse(() => {
+    mayBeBack ||= wasLeft;
+    wasLeft = false;
+    void look();
+  });
   document.addEventListener("visibilitychange", () => {
+    wasLeft = true;
     if (mayBeBack) void look();
   });
 }
@@ -28,6 +33,11 @@ export function watchConnectivity() {
 let isLooking = false;
 /** The connection may have returned, so whatever failed to load should be retried. */
 let mayBeBack = false;
+/**
+ * The user has left the app since the last request without a response. Phones cut the connections of apps in the
+ * background, so the first requests after the return may fail although the phone is online.
+ */
+let wasLeft = false;
 
 async function look() {
   // phones disconnect apps in the background from the network
