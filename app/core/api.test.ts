@@ -13,6 +13,7 @@ import {
   resolveOutcome,
   UnknownOutcomeError,
 } from "./api";
+import { nowDateTime } from "./clock";
 import { publicHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
 import { session } from "./session";
@@ -40,6 +41,18 @@ test("calculates the signature of a guest's request from its method, path and ti
   simulatedDevice.now = null;
   // printf 'POST:/v1/login::2024-05-01T07:08:09.123Z' | openssl dgst -sha256 -hmac kunci
   expect(guest["x-api-signature"]).toBe("959d3c2aa8864db3a4544ec0f5d0350595cf9d334b646611c4e3c63a8496ddb3");
+});
+
+test("still knows the time after a response that arrived while the phone slept", async () => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  server.mockImplementationOnce(async () => {
+    const date = new Date().toUTCString();
+    vi.setSystemTime(Date.now() + 2 * 3_600_000);
+    return { status: 200, headers: { date }, text: "{}" };
+  });
+  await apiGet("/x");
+  expect(nowDateTime()).toEqual(new Date());
+  vi.useRealTimers();
 });
 
 test("sends the member's token, but not with publicHeaders", async () => {

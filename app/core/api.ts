@@ -57,7 +57,8 @@ async function request(
   const isOurs = url.startsWith(`${base}/`);
   const own = isOurs ? await headers() : {};
 
-  const sentAt = performance.now();
+  // not `performance.now()`, which stands still while the phone sleeps
+  const sentAt = Date.now();
   const {
     status,
     text,
@@ -75,7 +76,7 @@ async function request(
 
   const response = new ApiResponse(status, text);
   // a cached response carries an old `Date`
-  if (isOurs && !responseHeaders.age) learnServerTime(responseHeaders.date, performance.now() - sentAt);
+  if (isOurs && !responseHeaders.age) learnServerTime(responseHeaders.date, Date.now() - sentAt);
   if (isOurs) {
     // a text that is not JSON was not sent by the API, but by a Wi-Fi network that asks for a login, for example
     const isForeignPage = status < 400 && !isJson(text);
