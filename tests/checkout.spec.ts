@@ -153,6 +153,29 @@ test.describe("the checkout of a cart", () => {
   });
 });
 
+for (const [kind, open] of Object.entries({
+  "a product": async (page: Page) => {
+    await page.goto(`/product?product_id=${first.id}`);
+    await button(page, "Beli Sekarang").click();
+  },
+  "a cart": (page: Page) => page.goto("/cart/cart-checkout"),
+})) {
+  test(`names the new price when the buyer returns to the checkout of ${kind}, and keeps the courier`, async ({
+    page,
+    market,
+    signIn,
+  }) => {
+    await fillCart(market, { [first.id]: 1 });
+    await signIn();
+    await open(page);
+    const shipping = await send(page, page);
+    await market.product(first.id, { price: first.price + 5000 });
+    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(first.price + 5000)}.`)).toBeVisible();
+    await expect(row(page, "Total Bayar")).toContainText(rupiah(first.price + 5000 + shipping));
+  });
+}
+
 test("orders nothing when the address was changed or deleted on another phone", async ({ page, market, signIn }) => {
   await fillCart(market, { [first.id]: 1 });
   await signIn();

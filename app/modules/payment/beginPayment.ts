@@ -65,14 +65,12 @@ export interface OrderPayment {
  *
  * The page asks for the payment method, and for the PIN if the wallet pays. It warns of an unpaid transaction, places
  * one order at a time, and opens the page on which the order is paid, or the success page if the wallet has paid
- * everything. `order` must send what the buyer has seen, so it holds the values itself and reads no bloc. The promise
- * resolves when the payment page has closed. A checkout that is still open should then load its data again, because the
- * order may have been refused.
+ * everything. `order` must send what the buyer has seen, so it holds the values itself and reads no bloc. A checkout
+ * below the payment page loads its data again with `useRenewal`, because the order may have been refused.
  */
 export function beginPayment(purchase: Purchase) {
   const opened = purchase.kind === "topup" ? pushNamedRoute("payment-voucher-topup") : openPayment(purchase);
   purchases.to(opened.entry, purchase);
-  return opened;
 }
 
 const openPayment = ({ kind, totals }: Purchase) =>

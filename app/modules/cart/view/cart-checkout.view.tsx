@@ -18,6 +18,7 @@ import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { showFailure } from "@/ui/popups/showFailure";
 import { StoreName } from "@/ui/products/StoreName";
 import type { CartModel } from "../cart.model";
@@ -64,7 +65,6 @@ interface CheckoutProps {
 }
 
 function Checkout({ checkout, bloc }: CheckoutProps) {
-  const page = usePage();
   const { cart } = checkout;
   const [selectedAddress] = useBloc(bloc, (state) => state.selectedAddress);
   const [isComplete] = useBloc(bloc, (state) => cart.map((store) => hasCourier(parcelOf(state, store))));
@@ -73,12 +73,11 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
       cart.map(({ id }, index) => [id, isComplete[index] ? undefined : "Pilih kurir pengiriman terlebih dahulu."]),
     ),
   );
-  const pay = async () => {
+  // prices or stocks may have changed, also if the order was refused on the payment page
+  useRenewal(() => bloc.add(CartCheckoutEvent.started()));
+  const pay = () => {
     const purchase = purchaseOf(bloc.state, checkout);
-    if (!isReady() || !purchase) return;
-    await beginPayment(purchase);
-    // loads the checkout data again: the order may have been refused because something has changed
-    if (page.isOpen) bloc.add(CartCheckoutEvent.started());
+    if (isReady() && purchase) beginPayment(purchase);
   };
   return (
     <>

@@ -9,6 +9,7 @@ import { TotalBar } from "@/ui/bars/TotalBar";
 import { Card } from "@/ui/content/Card";
 import { QuantityStepper } from "@/ui/fields/QuantityStepper";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { checkouts, type ProductCheckout } from "../checkout.bloc";
 import { groupProductServices } from "../groupedServices";
 import { ParcelOptions } from "../ParcelOptions";
@@ -34,7 +35,6 @@ export default function CheckoutView({ product_id, product_variant_id }: Checkou
 }
 
 function Checkout({ begun }: { begun: ProductCheckout }) {
-  const page = usePage();
   const [state, bloc] = useBloc(usePageBloc(() => new ProductCheckoutBloc(begun)));
   const { checkoutData, selectedAddress, productVariantId, quantity, parcel } = state;
   const { id, name, images, price, minimumBuy, stock } = checkoutData.productModel;
@@ -46,12 +46,11 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
   const change = (pieces: number) =>
     void bloc.add(ProductCheckoutEvent.changeQuantity({ quantity: quantity + pieces }));
   const refresh = () => bloc.add(ProductCheckoutEvent.refresh());
-  const pay = async () => {
+  // the price or the stock may have changed, also if the order was refused on the payment page
+  useRenewal(refresh);
+  const pay = () => {
     const purchase = purchaseOf(state);
-    if (!isReady() || !purchase) return;
-    await beginPayment(purchase);
-    // loads the checkout data again: the order may have been refused because something has changed
-    if (page.isOpen) refresh();
+    if (isReady() && purchase) beginPayment(purchase);
   };
   return (
     <>

@@ -57,7 +57,7 @@ function Confirmation({ purchase }: { purchase: TopupPurchase }) {
       <TotalBar
         label="Total Pembayaran"
         total={totals.total}
-        button={{ label: "Pembayaran", onPress: () => void beginPayment(purchase) }}
+        button={{ label: "Pembayaran", onPress: () => beginPayment(purchase) }}
       />
     </>
   );
