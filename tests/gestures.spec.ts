@@ -30,11 +30,26 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
   await expect(reload).toBeHidden();
 });
 
+test("reloads no page because a finger moves a little during a tap, as iPhones report", async ({ page }) => {
+  const pull = (distance: number) =>
+    page.getByText("Tarik ke bawah").evaluate((target, down) => {
+      const touch = (type: string, clientY: number) => {
+        const touches = [new Touch({ identifier: 1, target, clientX: 180, clientY })];
+        return target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }));
+      };
+      touch("touchstart", 300);
+      const isTap = touch("touchmove", 300 + down);
+      touch("touchend", 300 + down);
+      return isTap ? "tap" : "pull";
+    }, distance);
+  expect([await pull(5), await pull(20)]).toEqual(["tap", "pull"]);
+});
+
 test("replies to a message on a sideways swipe, not on a tap", async ({ page }) => {
   await page.goto("/kit?group=gestures");
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
-  await swipe(page, message, { x: 8 });
+  await swipe(page, message, { x: 15 });
   expect(await page.getByText("Balas pesan ini").isVisible()).toBe(false);
   await swipe(page, message, { x: 60 });
   await expect(page.getByText("Balas pesan ini")).toBeVisible();

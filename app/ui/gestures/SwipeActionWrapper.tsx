@@ -1,4 +1,5 @@
 import { type PointerEvent, type ReactNode, useRef, useState } from "react";
+import { tapSlack } from "./useSteadyTaps";
 
 interface SwipeActionWrapperProps {
   children: ReactNode;
@@ -19,7 +20,7 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   const follow = (event: PointerEvent<HTMLElement>) => {
     if (start.current === undefined) return;
     const distance = event.clientX - start.current;
-    if (!isDragged && Math.abs(distance) < slack) return;
+    if (!isDragged && Math.abs(distance) <= tapSlack) return;
     // not captured before the finger moves, since buttons inside would then get no taps
     event.currentTarget.setPointerCapture(event.pointerId);
     setOffset(distance);
@@ -48,6 +49,5 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   );
 }
 
-/** How far a finger may move during a tap, and how far it must move for a swipe, in pixels. */
-const slack = 4;
-const farEnough = 10;
+/** How far the finger must move for a swipe, in pixels. */
+const farEnough = tapSlack + 10;

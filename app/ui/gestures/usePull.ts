@@ -39,8 +39,6 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       if (!start || !touch) return;
       const right = touch.clientX - start.clientX;
       const down = touch.clientY - start.clientY;
-      // iPhones also report that the finger presses harder: as a pull, that would swallow the tap or the scrolling
-      if (distance === null && !right && !down) return;
       const [along, across] = direction === "down" ? [down, right] : [right, down];
       if (distance === null && (along < Math.abs(across) || !event.cancelable)) {
         start = undefined;

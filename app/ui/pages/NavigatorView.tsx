@@ -12,6 +12,7 @@ import {
 import { type Entry, onStackChange, readStack } from "@/core/navigator";
 import { PageContext } from "@/core/page";
 import { useIgnoreStrayTaps } from "../gestures/useIgnoreStrayTaps";
+import { useSteadyTaps } from "../gestures/useSteadyTaps";
 import { useSwipeBack } from "../gestures/useSwipeBack";
 import { isMotionUnwanted } from "../motion";
 import { FailureBoundary } from "./FailureBoundary";
@@ -27,6 +28,7 @@ export function NavigatorView() {
   const stack = useSyncExternalStore(onStackChange, readStack);
   const [layers, changeLayers] = useLayers(stack);
   useIgnoreStrayTaps();
+  useSteadyTaps();
   useKeptFocus();
   return layers.map((layer, index) => (
     <PageContext key={layer.entry.id} value={layer.entry}>

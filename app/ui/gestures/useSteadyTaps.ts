@@ -1,0 +1,32 @@
+import { useEffect } from "react";
+
+/**
+ * How far a finger may move during a tap, in pixels. iPhones begin to scroll after 10 pixels. A gesture has to take over
+ * before that.
+ */
+export const tapSlack = 6;
+
+/**
+ * Hides the small movements of a tapping finger from pages. Android does this by itself. iPhones report each movement,
+ * and if a gesture such as pulling the page down takes one for its own, the tap is lost.
+ */
+export function useSteadyTaps() {
+  useEffect(() => {
+    /** Missing as soon as the finger has moved further, or while there are several fingers. */
+    let start: Touch | undefined;
+    const press = ({ touches: [touch, second] }: TouchEvent) => {
+      start = second ? undefined : touch;
+    };
+    const move = (event: TouchEvent) => {
+      const touch = event.touches[0];
+      if (!start || !touch) return;
+      if (Math.hypot(touch.clientX - start.clientX, touch.clientY - start.clientY) > tapSlack) start = undefined;
+      else event.stopPropagation();
+    };
+    const stop = new AbortController();
+    const options = { capture: true, passive: true, signal: stop.signal };
+    addEventListener("touchstart", press, options);
+    addEventListener("touchmove", move, options);
+    return () => stop.abort();
+  }, []);
+}
