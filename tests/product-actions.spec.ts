@@ -21,8 +21,8 @@ const title = (page: Page, name: string) => page.getByRole("heading", { name, ex
 test("adds a product to the cart once, and offers to open the cart", async ({ page, market, signIn }) => {
   await signIn();
   await open(page, goods);
-  await market.rule({ method: "POST", path: "/cart", delay: 300 });
-  await addToCart(page).dblclick();
+  // the response arrives between the taps
+  await addToCart(page).dblclick({ delay: 100 });
   await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
   expect(await market.requests("POST", "/cart")).toMatchObject([
     { fields: { product_id: String(goods.id), is_checked: "1" } },
