@@ -95,6 +95,8 @@ function useFingerFor(collapse: Collapse) {
     onWheel: ({ deltaY }: { deltaY: number }) => collapse.shown?.scrollBy({ top: deltaY }),
     onTouchStart: (event: TouchEvent) => {
       moveTo(event);
+      // the distance from the last touch is no movement
+      finger.current.speed = 0;
       collapse.forwardTouch(event.nativeEvent);
     },
     onTouchMove: (event: TouchEvent) => {
