@@ -2,6 +2,7 @@ import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
 import { findConsignment, findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
+import { swipe } from "./swipe";
 
 // tall enough to show the cards of these journeys without scrolling
 test.use({ viewport: { width: 360, height: 4_000 } });
@@ -201,6 +202,17 @@ test.describe("the staff's offer", () => {
     const sent = await market.requests("POST", answers);
     const price_fix = String(curated.offer!.curated!.min + 50_000);
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
+  });
+
+  test("keeps the price when the seller scrolls the page with a finger on the slider", async ({ page, signIn }) => {
+    await signIn(seller);
+    await open(page);
+    await button(page, /^Curated Price/).click();
+    const slider = page.getByRole("slider");
+    const price = await slider.inputValue();
+    const { x, y, width, height } = (await slider.boundingBox())!;
+    await swipe(page, { x: x + width - 20, y: y + height / 2 }, { y: -120 });
+    await expect(slider).toHaveValue(price);
   });
 
   test("keeps the chosen price when the session expires as the seller accepts", async ({ page, market, signIn }) => {

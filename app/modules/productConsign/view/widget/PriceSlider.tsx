@@ -15,6 +15,7 @@ interface PriceSliderProps {
 /** A slider that chooses a price from the range. */
 export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSliderProps) {
   const slider = useRef<HTMLInputElement>(null);
+  const touched = useRef(value);
   // React's `onChange` fires on every movement, the browser's own `change` event only on release
   const choose = useEffectEvent(() => onChoose(releasedPrice(value, range, step)));
   useEffect(() => {
@@ -45,6 +46,11 @@ export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSlide
         max={range.max}
         value={value}
         onChange={({ currentTarget }) => onDrag(draggedPrice(Number(currentTarget.value), range, step))}
+        onPointerDown={() => {
+          touched.current = value;
+        }}
+        // the finger scrolls the page instead
+        onPointerCancel={() => onChoose(touched.current)}
         onKeyDown={pressKey}
         className="slider h-40 w-full touch-pan-y touch-pinch-zoom"
         style={{ "--filled": (value - range.min) / (range.max - range.min || 1) } as CSSProperties}
