@@ -11,7 +11,10 @@ import android.view.WindowManager;
 import android.widget.PopupWindow;
 import androidx.core.view.ViewCompat;
 import androidx.core.view.WindowInsetsCompat;
+import com.capacitorjs.plugins.splashscreen.SplashScreenPlugin;
 import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.JSObject;
+import com.getcapacitor.PluginCall;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
@@ -74,10 +77,21 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
         String browser = getBridge().getWebView().getSettings().getUserAgentString();
         Matcher version = Pattern.compile("Chrome/(\\d+)").matcher(browser);
         if (!version.find() || Integer.parseInt(version.group(1)) >= OLDEST_WEB_VIEW) return;
+        hideLaunchScreen();
         new AlertDialog.Builder(this)
             .setMessage("Supaya Velunda bisa tampil, update dulu Chrome dan Android System WebView di Play Store ya.")
             .setPositiveButton("Oke", null)
             .show();
+    }
+
+    /** Hides the launch screen. Otherwise, it covers everything for 15 seconds if the page can't start and hide it. */
+    private void hideLaunchScreen() {
+        String name = "SplashScreen";
+        PluginCall call = new PluginCall(null, name, PluginCall.CALLBACK_ID_DANGLING, "hide", new JSObject()) {
+            @Override
+            public void resolve() {}
+        };
+        if (getBridge().getPlugin(name).getInstance() instanceof SplashScreenPlugin plugin) plugin.hide(call);
     }
 
     /** Notices when the open keyboard changes its height, for example to show a search for emojis. */
