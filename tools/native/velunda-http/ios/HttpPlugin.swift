@@ -18,6 +18,10 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         return URLSession(configuration: configuration, delegate: Redirects(), delegateQueue: nil)
     }()
 
+    /// The free activities, see `exchange`. Each activity occupies a thread until its request has finished. With an
+    /// activity for every request, a large cart could occupy all threads, and no response could be handled any more.
+    private let activities = DispatchSemaphore(value: 8)
+
     @objc func send(_ call: CAPPluginCall) {
         DispatchQueue.global().async {
             do {
@@ -42,8 +46,10 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         let text: Data? = hasFiles ? nil : request.body.map { $0.reduce(into: Data()) { $0 += Data(($1.text ?? "").utf8) } }
         let body = try hasFiles ? request.body.map(Self.write) : nil
         let isFinished = DispatchSemaphore(value: 0)
-        let finish: @Sendable (Data?, URLResponse?, Error?) -> Void = { data, response, error in
+        let hasActivity = request.method != "GET" && activities.wait(timeout: .now()) == .success
+        let finish: @Sendable (Data?, URLResponse?, Error?) -> Void = { [activities] data, response, error in
             isFinished.signal()
+            if hasActivity { activities.signal() }
             if let body { try? FileManager.default.removeItem(at: body) }
             guard let response = response as? HTTPURLResponse else {
                 return done(.failure(error ?? URLError(.badServerResponse)))
@@ -63,8 +69,9 @@ public class HttpPlugin: CAPPlugin, CAPBridgedPlugin {
         task.taskDescription = request.followRedirects ? Redirects.followed : nil
         task.resume()
 
-        // After the user has left the app, iOS soon cuts off its requests. It waits for an activity up to 30 seconds.
-        if request.method == "GET" { return }
+        // After the user has left the app, iOS soon cuts off its requests. It waits for an activity up to 30 seconds, and
+        // all requests go on meanwhile.
+        guard hasActivity else { return }
         ProcessInfo.processInfo.performExpiringActivity(withReason: "Sending a change") { isTimeOver in
             if isTimeOver { isFinished.signal() } else { isFinished.wait() }
         }
