@@ -22,6 +22,8 @@ vi.mock("@capgo/capacitor-inappbrowser", () => ({
   InvisibilityMode: {},
 }));
 vi.mock("./runtime", () => phone.runtime);
+const setAccessoryBarVisible = vi.hoisted(() => vi.fn());
+vi.mock("@capacitor/keyboard", () => ({ Keyboard: { setAccessoryBarVisible } }));
 vi.mock("./connectivity", () => ({ connectionKind: async () => "wifi" }));
 vi.mock("./downloads", () => ({}));
 
@@ -103,4 +105,21 @@ test("on iOS, even before 17, opens links to other apps, but none that would rep
   for (const url of ["dompet://bayar/7", "javascript:alert(1)", "capacitor://localhost/cart", "//", ""])
     report("customSchemeIntercepted", { url, opened: false });
   expect(assign.mock.calls).toEqual([["dompet://bayar/7"]]);
+});
+
+test("on iOS, shows the bar that closes the keyboard until the last web page is closed", async () => {
+  runtime.isIos = true;
+  vi.resetModules(); // the other tests leave pages open
+  const fresh = await import("./webView");
+  const openNext = () => fresh.openWebView(Object.create(null), { ...page, url: "https://bayar.test/7" });
+  const isVisible = () => setAccessoryBarVisible.mock.lastCall?.[0].isVisible;
+  const first = openNext();
+  await vi.waitFor(() => expect(setAccessoryBarVisible).toHaveBeenCalledTimes(1));
+  const second = openNext();
+  await vi.waitFor(() => expect(setAccessoryBarVisible).toHaveBeenCalledTimes(2));
+  second.close();
+  await vi.waitFor(() => expect(setAccessoryBarVisible).toHaveBeenCalledTimes(3));
+  expect(isVisible()).toBe(true);
+  first.close();
+  await vi.waitFor(() => expect(isVisible()).toBe(false));
 });

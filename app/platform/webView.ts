@@ -143,7 +143,8 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
     hidden: true,
     invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
   }));
-  showKeyboardBar(true);
+  openPages += 1;
+  updateKeyboardBar();
   return {
     setShown(value) {
       if (value === isShown) return;
@@ -151,19 +152,24 @@ async function openAboveApp({ title, url, onProgress, onFailure, onClose, onVisi
       draw();
     },
     close() {
-      showKeyboardBar(false);
+      openPages -= 1;
+      updateKeyboardBar();
       for (const listener of listeners) void listener.remove();
       for (const view of [...windows, id]) if (view) void InAppBrowser.close({ id: view });
     },
   };
 }
 
+/** How many web pages are open above the app. */
+let openPages = 0;
+
 /**
- * Shows or hides the bar with "Done" above the keyboard of iPhones. The app itself needs no such bar, but on other web
- * pages, a number pad can't be closed without it.
+ * Shows the bar with "Done" above the keyboard of iPhones while a web page is open. The app itself needs no such bar,
+ * but on other web pages, a number pad can't be closed without it.
  */
-function showKeyboardBar(isVisible: boolean) {
+function updateKeyboardBar() {
   if (!isIos) return;
+  const isVisible = openPages > 0;
   import("@capacitor/keyboard").then(({ Keyboard }) => Keyboard.setAccessoryBarVisible({ isVisible })).catch(() => {});
 }
 
