@@ -608,6 +608,20 @@ test("shows a sent picture, and keeps the next one, although a picture from anot
   expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "tiga", "satu"], ["dua"]]);
 });
 
+test("keeps a refused picture, although a picture from another phone arrives during the upload", async () => {
+  const { room, server, keep, texts, failed } = openRoom();
+  await settled();
+  let refuse = () => {};
+  server.send.mockImplementationOnce(() => new Promise((_, fail) => (refuse = () => fail(refused()))));
+  room.add(photo("satu"));
+  await settled();
+  keep({ type: "image", message: "dua" } as SendChatModel);
+  await room.add(ChatRoomEvent.getChats());
+  refuse();
+  await settled();
+  expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "dua"], ["satu"]]);
+});
+
 test("sends a text again after a refusal, even while the server can't list the messages", async () => {
   const { room, server, unsent } = openRoom();
   await settled();

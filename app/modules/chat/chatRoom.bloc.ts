@@ -269,6 +269,11 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       return this.#unsent(key) || signal.aborted ? undefined : true;
     };
     await resolveOutcome(this.source.send(model, signal), find).catch((error) => {
+      // a reload during the upload may have taken an equal message from another phone for the copy of this message
+      if (error instanceof ApiError && !this.#unsent(key) && !signal.aborted) {
+        const refused = { ...last, sentAfter, hasTwin: true };
+        work.emit(this.state.copyWith({ unsent: [...this.state.unsent, refused] }));
+      }
       // a refusal says nothing about earlier attempts. After a server error, the message may have arrived
       if (error instanceof ApiError && error.status < 500) this.#change(key, { sentAfter: last.sentAfter }, work);
       else this.#lost.push({ key, message });
