@@ -60,5 +60,5 @@ const WaitingTiles = () => (
 );
 
 const TileGrid = ({ children }: { children: ReactNode }) => (
-  <div className="grid grid-cols-3 gap-10 py-12">{children}</div>
+  <div className="grid grid-cols-3 gap-10 py-12 empty:hidden">{children}</div>
 );
