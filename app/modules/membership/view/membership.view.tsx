@@ -52,13 +52,13 @@ function Tiers({ user }: { user: UserModel }) {
       />
       <PageDots count={tiers.length} current={index} />
       <div className="flex flex-col gap-16 px-16">
-        {wording && (
-          <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
-            <span aria-live="polite" className="text-[#0065c2]">
+        <div aria-live="polite" className="contents text-[#0065c2]">
+          {wording && (
+            <SideStatusCard type="custom" backgroundColor="#edf6ff" sideColor="#0065c2">
               {wording}
-            </span>
-          </SideStatusCard>
-        )}
+            </SideStatusCard>
+          )}
+        </div>
         <MyPointsCard user={user} />
         <h2 className="font-semibold text-14">Benefit {tier.name} Membership</h2>
         <p className="flex flex-col items-center gap-12 rounded-8 bg-[#eaf1fb] p-20 font-medium text-14">
