@@ -398,4 +398,7 @@ test("subtracts the fee from a price, and enters the last price into the open fo
   await page.getByLabel("Masukkan Harga Barang").fill("300000");
   await page.goBack();
   await expect(page.getByText("Rp300.000")).toBeVisible();
+  // the form has a price now, so its fee is shown without a tap on "Cek Harga Fee"
+  await page.getByRole("button", { name: "Cek harga fee" }).click();
+  await expect(page.getByText("Rp285.000")).toBeVisible();
 });

@@ -16,7 +16,7 @@ const card = (page: Page, { product }: ReturnType<typeof findConsignment>) =>
 const sheet = (page: Page, name: string) => page.getByRole("dialog", { name });
 
 test.describe("the tab Consign", () => {
-  test("opens the seller's products, and updates numbers and balance on return", async ({ page, market, signIn }) => {
+  test("opens the seller's products, and updates all numbers on return", async ({ page, market, signIn }) => {
     const draft = findConsignment(({ status }) => status === "draft");
     const sale = findOrder(({ part, state }) => part.store.id === draft.store.id && state === "arrived");
     await signIn(seller);
@@ -33,7 +33,10 @@ test.describe("the tab Consign", () => {
     await expect(page.getByRole("dialog")).toHaveCount(0);
     await expect(card(page, draft)).toHaveCount(0);
     await market.order(sale.part.id, "finished");
+    const store = await onAnotherPhone(market, ["GET", "/store"], undefined, seller);
+    await market.rule({ method: "GET", path: "/store", body: { success: true, data: { ...store, total_rate: 987 } } });
     await page.goBack();
+    await expect(button(page, /\(987 rating\)/)).toBeVisible();
     await expect(button(page, /^Draft Produk 2/)).toBeVisible();
     await expect(balance).not.toHaveText(before, { useInnerText: true });
   });

@@ -171,6 +171,20 @@ test("keeps the address when a map pin is set, and the region after an abandoned
   expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
 });
 
+test("keeps the store's address if its field is emptied, even a short address", async ({ page, market, signIn }) => {
+  const seller = "penjual@velunda.test";
+  const store = await onAnotherPhone(market, ["GET", "/store"], undefined, seller);
+  const data = { ...store, address: "Ruko Harmoni" };
+  await market.rule({ method: "GET", path: "/store", body: { success: true, data } });
+  await signIn(seller);
+  await page.goto("/store-address-info");
+  await page.getByLabel("Alamat", { exact: true }).fill("");
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
+  const [sent] = await market.requests("POST", /^\/store\/data\//);
+  expect(sent?.fields.address).toBe("Ruko Harmoni");
+});
+
 test("keeps the typed address of the store when the session expires while saving", async ({ page, market, signIn }) => {
   await signIn("penjual@velunda.test");
   await page.goto("/seller-profile");
