@@ -9,7 +9,7 @@ export async function getProductCategories(signal: AbortSignal): Promise<readonl
 }
 const ParentCategories = BaseListModel(CategoryProductModel);
 
-/** If a category has no children, the server may send a 404 or null. */
+/** Loads the children of a category. If there are none, the server may answer with 404 or null. */
 export async function getSubProductCategories(
   parentId: number,
   signal: AbortSignal,

@@ -228,7 +228,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     } catch (error) {
       this.#change(key, { state: failed(error), progress: null }, work);
       this.#keep();
-      // tells a suspended member how to appeal: the note under the message contains only the server's words
+      // the note under the message shows only the server's words, which don't tell a suspended member how to appeal
       if (isGlobalRefusal(error)) showFailure(error);
       // the chat may have ended, and a message that was given up may have arrived all the same
       const isGivenUp = !this.#unsent(key);
