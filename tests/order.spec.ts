@@ -210,10 +210,11 @@ test("sends the data of a game account, and then shows the data read-only", asyn
   await button(page, "Kirim Credential Akun").click();
   const sheet = page.getByRole("dialog");
   await expect(sheet.getByText("Data ini dikirim ke pembeli. Jangan isi PIN Velunda kamu.")).toBeVisible();
-  await sheet.getByLabel("Email Akun").fill("akun");
+  await sheet.getByLabel("Email Akun").fill(" ");
   await sheet.getByLabel("Password", { exact: true }).fill("Rahasia#1");
-  await expect(sheet.getByRole("button", { name: "Kirim Credential Akun" })).toBeDisabled();
   await sheet.getByLabel("PIN Game").fill("123456");
+  await expect(sheet.getByRole("button", { name: "Kirim Credential Akun" })).toBeDisabled();
+  await sheet.getByLabel("Email Akun").fill("akun");
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
   await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
   await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");

@@ -53,12 +53,13 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
   const change = (index: number, value: string) =>
     setLines(lines.map((line, place) => (place === index ? line.copyWith({ value }) : line)));
 
+  const answers = lines.map(withoutSpaces);
   const button = onSend && (
     <Button
       label="Kirim Credential Akun"
-      enabled={lines.every(({ value }) => value)}
+      enabled={answers.every(({ value }) => value)}
       loading={isLoading(sending)}
-      onPress={() => onSend(lines.map(withoutSpaces))}
+      onPress={() => onSend(answers)}
     />
   );
   return (
