@@ -210,14 +210,16 @@ test("sends the data of a game account, and then shows the data read-only", asyn
   await button(page, "Kirim Credential Akun").click();
   const sheet = page.getByRole("dialog");
   await expect(sheet.getByText("Data ini dikirim ke pembeli. Jangan isi PIN Velunda kamu.")).toBeVisible();
+  // a pasted password stays as it is, even with an invisible character
+  const password = "Rahasia#1\u200b";
   await sheet.getByLabel("Email Akun").fill(" ");
-  await sheet.getByLabel("Password", { exact: true }).fill("Rahasia#1");
+  await sheet.getByLabel("Password", { exact: true }).fill(password);
   await sheet.getByLabel("PIN Game").fill("123456");
   await expect(sheet.getByRole("button", { name: "Kirim Credential Akun" })).toBeDisabled();
   await sheet.getByLabel("Email Akun").fill("akun");
   await sheet.getByRole("button", { name: "Kirim Credential Akun" }).click();
   await expect(page.getByText("Email Akun belum diisi dengan benar.")).toBeVisible();
-  await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue("Rahasia#1");
+  await expect(sheet.getByLabel("Password", { exact: true })).toHaveValue(password);
 
   // the session expires, and the same member continues after signing in again
   await button(page, "Tutup").last().click();
@@ -235,7 +237,7 @@ test("sends the data of a game account, and then shows the data read-only", asyn
   await expect(sheet.getByLabel("Email Akun")).not.toBeEditable();
   expect((await market.requests("POST", process.path)).at(-1)?.fields).toEqual({
     "trading_data[email]": "akun@surel.test",
-    "trading_data[password]": "Rahasia#1",
+    "trading_data[password]": password,
     "trading_data[pin]": "123456",
   });
 });

@@ -74,7 +74,7 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             label={label ?? ""}
             value={value ?? ""}
             hint={placeholder ?? ""}
-            kind={type === "number" ? "numberOnly" : "defaultType"}
+            kind={type === "number" ? "numberOnly" : type === "password" ? "password" : "defaultType"}
             compact
             readOnly={!onSend}
             onChange={(text) => change(index, text)}

@@ -90,11 +90,10 @@ function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
   return (
     <TextField
       {...about}
-      kind={type === "number" ? "numberOnly" : "defaultType"}
+      kind={type === "number" ? "numberOnly" : type === "password" ? "password" : "defaultType"}
       // the name of a game account must stay exactly as typed
       autoCapitalize="none"
       autoCorrect="off"
-      obscure={type === "password"}
       {...(type === "phone" && { inputMode: "tel" })}
       value={value}
       onChange={onChange}
