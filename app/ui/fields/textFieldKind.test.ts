@@ -44,3 +44,7 @@ test.each([
 test("keeps the caret after the same letter when an invisible character is removed", () => {
   expect(caretIn("name", "Budi", "\u200eBudi", 3)).toBe(2);
 });
+
+test("shows a saved name without its invisible characters, before the user types", () => {
+  expect(showTyped("name", "\u200eBudi")).toBe("Budi");
+});

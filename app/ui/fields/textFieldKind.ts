@@ -14,8 +14,7 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
     return digitsOf(withoutCents(text))
       .replace(/^0+(?=\d)/, "")
       .slice(0, 15);
-  // a password must stay the same in every app and browser
-  return kind === "password" ? text : text.replace(invisible, "");
+  return withoutInvisible(kind, text);
 }
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 /**
@@ -23,6 +22,9 @@ const digitsOf = (text: string) => text.replace(/\D/g, "");
  * name is refused or an account not found. U+200D is not among them, because it joins emoji.
  */
 const invisible = /[\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g;
+/** A password keeps them, because it must stay the same in every app and browser. */
+const withoutInvisible = (kind: VLTextFieldType, text: string) =>
+  kind === "password" ? text : text.replace(invisible, "");
 
 /**
  * Removes the cents from a copied amount, such as "Rp1.500.000,00" or "1,500,000.00 IDR". Otherwise it would become a
@@ -31,9 +33,12 @@ const invisible = /[\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g;
 const withoutCents = (text: string) =>
   text.replace(/(\d{3}),\d{2}\D*$/, "$1").replace(/(,\d{3}|\d{4})\.\d{2}\D*$/, "$1");
 
-/** Returns the text that the field shows for a value. An amount gets dots: "1.500.000". */
+/**
+ * Returns the text that the field shows for a value. An amount gets dots: "1.500.000". Invisible characters in a saved
+ * text are removed here, not while the user types: Android's keyboards would repeat letters if the text changed then.
+ */
 export function showTyped(kind: VLTextFieldType, value: string): string {
-  return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : value;
+  return kind === "currency" && value ? formatThousands(Number(readTyped(kind, value))) : withoutInvisible(kind, value);
 }
 
 /** Returns the position of the caret in the shown text: after the same digit or letter as in the typed text. */
