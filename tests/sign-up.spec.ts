@@ -6,7 +6,7 @@ const menuOf = (page: Page) => page.getByRole("navigation", { name: "Menu utama"
 
 test("registers a new member with a verified e-mail address, and keeps the session", async ({ page, market }) => {
   await page.goto("/auth/signup");
-  await field(page, "Referral Code").fill("SEKAR98");
+  await field(page, "Referral Code").fill("SEKAR98 "); // a pasted code may have a space at its end
   await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
   await giveName(page);
   await giveAccountData(page);

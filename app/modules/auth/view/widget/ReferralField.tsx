@@ -16,9 +16,8 @@ interface ReferralFieldProps {
 export function ReferralField({ value, onChange }: ReferralFieldProps) {
   const [{ loading, referralCode, isError, message }, bloc] = useBloc(ReferralBloc);
   const type = (typed: string) => {
-    const code = typed.trim(); // a pasted code may have a space at its end
-    onChange(code);
-    bloc.add(ReferralEvent.getReferral({ code }));
+    onChange(typed);
+    bloc.add(ReferralEvent.getReferral({ code: typed.trim() }));
   };
   return (
     <TextField
@@ -38,12 +37,14 @@ export function ReferralField({ value, onChange }: ReferralFieldProps) {
 }
 
 /**
- * Returns the code to send. If the typed code was rejected, asks the user whether to go on without a code. Returns an
- * empty text if the user goes on, and undefined if the user wants to correct the code.
+ * Returns the code to send, without the spaces that a pasted code may have around it. If the typed code was rejected,
+ * asks the user whether to go on without a code. Returns an empty text if the user goes on, and undefined if the user
+ * wants to correct the code.
  */
 export async function settleReferralCode(typed: string): Promise<string | undefined> {
+  const code = typed.trim();
   const { isError, referralCode } = read(ReferralBloc).state;
-  if (!isError || referralCode !== typed) return typed;
+  if (!isError || referralCode !== code) return code;
   const agrees = await askToConfirm({
     message: "Lanjut tanpa menggunakan kode referral. Lanjut?",
     yes: "Lanjut",
