@@ -23,7 +23,7 @@ export function SearchCategoryList({ categories, typed }: SearchCategoryListProp
           >
             <NetworkImageView url={category.image} className="size-28 rounded-4" />
             <span className="truncate">
-              <TaggedText text={category.name ?? ""} tagged={typed} />
+              <TaggedText text={category.name ?? ""} tagged={typed.trim()} />
             </span>
           </button>
         </li>
