@@ -33,9 +33,11 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
 test("reloads no page because a finger moves a little during a tap, as iPhones report", async ({ page }) => {
   const pull = (distance: number) =>
     page.getByText("Tarik ke bawah").evaluate((target, down) => {
+      // iPhones may use the same `Touch` again for the next event
+      const finger = new Touch({ identifier: 1, target, clientX: 180 });
       const touch = (type: string, clientY: number) => {
-        const touches = [new Touch({ identifier: 1, target, clientX: 180, clientY })];
-        return target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }));
+        Object.defineProperty(finger, "clientY", { value: clientY, configurable: true });
+        return target.dispatchEvent(new TouchEvent(type, { touches: [finger], bubbles: true, cancelable: true }));
       };
       touch("touchstart", 300);
       const isTap = touch("touchmove", 300 + down);

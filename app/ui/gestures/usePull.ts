@@ -17,7 +17,8 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
   useEffect(() => {
     const element = ref.current;
     if (!element) return;
-    let start: Touch | undefined;
+    // not the `Touch` itself: iPhones may use the same object again for the next event
+    let start: { x: number; y: number } | undefined;
     /** Null until the finger has begun to pull. */
     let distance: number | null = null;
     let touched = new AbortController();
@@ -27,7 +28,8 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       if (distance !== null) return;
       // on a zoomed page, a finger moves the visible part of the page
       const isEnlarged = (window.visualViewport?.scale ?? 1) > 1;
-      start = touch && !second && !isEnlarged && canStart(touch, element) ? touch : undefined;
+      const isStart = touch && !second && !isEnlarged && canStart(touch, element);
+      start = isStart ? { x: touch.clientX, y: touch.clientY } : undefined;
       touched.abort();
       touched = new AbortController();
       // The touched element may be removed during the touch, for example a skeleton. Then only that element gets the
@@ -37,8 +39,8 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
     const move = (event: TouchEvent) => {
       const touch = event.touches[0];
       if (!start || !touch) return;
-      const right = touch.clientX - start.clientX;
-      const down = touch.clientY - start.clientY;
+      const right = touch.clientX - start.x;
+      const down = touch.clientY - start.y;
       const [along, across] = direction === "down" ? [down, right] : [right, down];
       if (distance === null && (along < Math.abs(across) || !event.cancelable)) {
         start = undefined;

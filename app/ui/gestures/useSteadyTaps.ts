@@ -13,14 +13,14 @@ export const tapSlack = 6;
 export function useSteadyTaps() {
   useEffect(() => {
     /** Missing as soon as the finger has moved further, or while there are several fingers. */
-    let start: Touch | undefined;
+    let start: { x: number; y: number } | undefined;
     const press = ({ touches: [touch, second] }: TouchEvent) => {
-      start = second ? undefined : touch;
+      start = touch && !second ? { x: touch.clientX, y: touch.clientY } : undefined;
     };
     const move = (event: TouchEvent) => {
       const touch = event.touches[0];
       if (!start || !touch) return;
-      if (Math.hypot(touch.clientX - start.clientX, touch.clientY - start.clientY) > tapSlack) start = undefined;
+      if (Math.hypot(touch.clientX - start.x, touch.clientY - start.y) > tapSlack) start = undefined;
       else event.stopPropagation();
     };
     const stop = new AbortController();
