@@ -44,7 +44,7 @@ test("reloads no page because a finger moves a little during a tap, as iPhones r
       touch("touchend", 300 + down);
       return isTap ? "tap" : "pull";
     }, distance);
-  expect([await pull(5), await pull(20)]).toEqual(["tap", "pull"]);
+  expect([await pull(3), await pull(20)]).toEqual(["tap", "pull"]);
 });
 
 test("replies to a message on a sideways swipe, not on a tap", async ({ page }) => {

@@ -1,5 +1,4 @@
 import { type PointerEvent, type ReactNode, useRef, useState } from "react";
-import { tapSlack } from "./useSteadyTaps";
 
 interface SwipeActionWrapperProps {
   children: ReactNode;
@@ -20,7 +19,7 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   const follow = (event: PointerEvent<HTMLElement>) => {
     if (start.current === undefined) return;
     const distance = event.clientX - start.current;
-    if (!isDragged && Math.abs(distance) <= tapSlack) return;
+    if (!isDragged && Math.abs(distance) < slack) return;
     // not captured before the finger moves, since buttons inside would then get no taps
     event.currentTarget.setPointerCapture(event.pointerId);
     setOffset(distance);
@@ -49,5 +48,6 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   );
 }
 
-/** How far the finger must move for a swipe, in pixels. */
-const farEnough = tapSlack + 10;
+/** How far a finger may move during a tap, and how far it must move for a swipe, in pixels. */
+const slack = 8;
+const farEnough = 16;
