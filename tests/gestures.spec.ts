@@ -47,10 +47,14 @@ test("reloads no page because a finger moves a little during a tap, as iPhones r
   expect([await pull(3), await pull(20)]).toEqual(["tap", "pull"]);
 });
 
-test("replies to a message on a sideways swipe, not on a tap", async ({ page }) => {
+test("replies to a message on a sideways swipe, not on a tap with one or two fingers", async ({ page }) => {
   await page.goto("/kit?group=gestures");
   const message = await middleOf(page, "Geser untuk membalas");
   await page.touchscreen.tap(message.x, message.y);
+  const touches = await page.context().newCDPSession(page);
+  const touchPoints = [message, { ...message, x: message.x + 60 }].map((point, id) => ({ ...point, id }));
+  await touches.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
   await swipe(page, message, { x: 15 });
   expect(await page.getByText("Balas pesan ini").isVisible()).toBe(false);
   await swipe(page, message, { x: 60 });

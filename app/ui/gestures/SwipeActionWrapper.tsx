@@ -28,8 +28,9 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   return (
     <div
       className="touch-pan-y touch-pinch-zoom overflow-hidden"
-      onPointerDown={(event) => {
-        if (!disabled) start.current = event.clientX;
+      onPointerDown={({ isPrimary, clientX }) => {
+        // a second finger is for zooming
+        start.current = isPrimary && !disabled ? clientX : undefined;
       }}
       onPointerMove={follow}
       onPointerUp={({ clientX }) => {
