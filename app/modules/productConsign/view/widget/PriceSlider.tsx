@@ -6,8 +6,8 @@ interface PriceSliderProps {
   range: PriceRange & { readonly max: number };
   step: number;
   value: number;
-  /** Called while the slider is dragged. */
-  onDrag: (price: number) => void;
+  /** Called while the slider is dragged, and with null if the finger scrolls the page instead. */
+  onDrag: (price: number | null) => void;
   /** Called when the slider is released, and after an arrow key. */
   onChoose: (price: number) => void;
 }
@@ -15,7 +15,6 @@ interface PriceSliderProps {
 /** A slider that chooses a price from the range. */
 export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSliderProps) {
   const slider = useRef<HTMLInputElement>(null);
-  const touched = useRef(value);
   // React's `onChange` fires on every movement, the browser's own `change` event only on release
   const choose = useEffectEvent(() => onChoose(releasedPrice(value, range, step)));
   useEffect(() => {
@@ -46,11 +45,7 @@ export function PriceSlider({ range, step, value, onDrag, onChoose }: PriceSlide
         max={range.max}
         value={value}
         onChange={({ currentTarget }) => onDrag(draggedPrice(Number(currentTarget.value), range, step))}
-        onPointerDown={() => {
-          touched.current = value;
-        }}
-        // the finger scrolls the page instead
-        onPointerCancel={() => onChoose(touched.current)}
+        onPointerCancel={() => onDrag(null)}
         onKeyDown={pressKey}
         className="slider h-40 w-full touch-pan-y touch-pinch-zoom"
         style={{ "--filled": (value - range.min) / (range.max - range.min || 1) } as CSSProperties}
