@@ -30,7 +30,7 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
   await expect(reload).toBeHidden();
 });
 
-test("reloads no page because a finger moves a little during a tap, as iPhones report", async ({ page }) => {
+test("doesn't reload a page if the finger moves a little during a tap, as iPhones report", async ({ page }) => {
   const pull = (distance: number) =>
     page.getByText("Tarik ke bawah").evaluate((target, down) => {
       // iPhones may use the same `Touch` again for the next event

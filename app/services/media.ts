@@ -55,8 +55,8 @@ export interface VideoUpload {
 }
 
 /**
- * Lets the user choose a video. A chat shows the video at once, and prepares it afterwards. Covers the screen until then,
- * because an iPhone may have to load the video from iCloud.
+ * Lets the user choose a video, without preparing it: a chat first shows the video. Covers the app until the video is
+ * there, because an iPhone may have to load it from iCloud.
  */
 export const pickChatVideo = () =>
   whileWaiting(pickVideo, preparing).catch((error) => {

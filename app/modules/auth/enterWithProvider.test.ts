@@ -8,7 +8,7 @@ vi.mock("@/platform/socialSignIn");
 vi.mock("@/ui/fields/keyboard");
 vi.mock("@/ui/popups/snackBar");
 
-test("lets the user give up, and try again, if the phone never answers", async () => {
+test("lets the user cancel the sign-in if the phone never answers", async () => {
   const page = { name: "auth", location: "/auth", title: "Masuk", content: () => null };
   setUpNavigator({ routes: { find: () => [page], nameAt: () => undefined }, leaveApp() {} });
   goToNamedRoute("auth");

@@ -588,7 +588,7 @@ test("keeps a picture that never arrived, although the member sends another pict
   expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
 });
 
-test("shows a sent picture, and keeps the next one, although a picture from another phone arrives meanwhile", async () => {
+test("shows a sent picture, and keeps the next picture, if another phone's picture arrives meanwhile", async () => {
   const { room, server, keep, texts, failed } = openRoom();
   await settled();
   let arrive = () => {};

@@ -41,7 +41,7 @@ const filter = {
   rating: null,
 };
 
-test("sends the search words as typed, without the space behind them, and remembers them", async () => {
+test("sends the search words as typed, without the space after them, and remembers them", async () => {
   const bloc = new SearchBloc();
   const words = `kartu & "naga" 🐉 50% #1 ${"panjang".repeat(40)}`;
   await bloc.add(search(`${words} `));

@@ -11,6 +11,6 @@ export interface ContactNumber {
 export const numbersOf = (contacts: readonly Contact[]): readonly ContactNumber[] =>
   contacts.flatMap(({ name, phoneNumbers }) => phoneNumbers.filter(Boolean).map((number) => ({ name, number })));
 
-/** Finds all numbers of contacts whose name contains the text, ignoring case, and numbers that contain it as typed. */
+/** Finds all numbers of contacts whose name contains the text, and all numbers that contain it. */
 export const searchContacts = (numbers: readonly ContactNumber[], text: string): readonly ContactNumber[] =>
   numbers.filter(({ name, number }) => matchesSearch(name, text) || matchesSearch(number, text));

@@ -95,7 +95,7 @@ function useFingerFor(collapse: Collapse) {
     onWheel: ({ deltaY }: { deltaY: number }) => collapse.shown?.scrollBy({ top: deltaY }),
     onTouchStart: (event: TouchEvent) => {
       moveTo(event);
-      // the distance from the last touch is no movement
+      // `moveTo` has measured the distance from the previous touch, which says nothing about this finger's speed
       finger.current.speed = 0;
       collapse.forwardTouch(event.nativeEvent);
     },

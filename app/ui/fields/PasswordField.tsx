@@ -11,7 +11,7 @@ interface PasswordFieldProps
   > {
   /** Lets the phone offer the saved password, or suggest a new one. */
   autoComplete?: "current-password" | "new-password";
-  /** The account's e-mail address, if the page has no field for it. The phone saves a new password with this address. */
+  /** The account's e-mail address, if the page has no field for it. The phone saves it together with a new password. */
   email?: string | null;
   /** The eye button's state, if two fields share it. Otherwise, the field keeps the state itself. */
   eye?: { isHidden: boolean; onPress: () => void };

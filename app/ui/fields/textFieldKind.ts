@@ -18,8 +18,8 @@ export function readTyped(kind: VLTextFieldType, text: string): string {
 }
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 /**
- * Characters such as marks for the direction of writing. Copied texts may contain them, and nobody would see why such a
- * name is refused or an account not found. U+200D is not among them, because it joins emoji.
+ * Invisible characters, such as marks for the direction of writing. Copied texts may contain them, and the user could
+ * not see why a name is refused or an account is not found. U+200D is not among them, because it joins emoji.
  */
 const invisible = /[\u200b\u200e\u200f\u202a-\u202e\u2060\u2066-\u2069\ufeff]/g;
 /** A password keeps them, because it must stay the same in every app and browser. */

@@ -7,12 +7,12 @@ import { useEffect } from "react";
 const tapSlack = 4;
 
 /**
- * Hides the small movements of a tapping finger from pages. Android does this by itself. iPhones report each movement,
- * and if a gesture such as pulling the page down takes one for its own, the tap is lost.
+ * Hides the small movements of a tapping finger from pages. Android does this by itself. iPhones report each movement:
+ * if a gesture, such as pulling the page down, reacts to it, the tap is lost.
  */
 export function useSteadyTaps() {
   useEffect(() => {
-    /** Missing as soon as the finger has moved further, or while there are several fingers. */
+    /** Where the tap began. Undefined once the finger has moved further, or while there are several fingers. */
     let start: { x: number; y: number } | undefined;
     const press = ({ touches: [touch, second] }: TouchEvent) => {
       start = touch && !second ? { x: touch.clientX, y: touch.clientY } : undefined;

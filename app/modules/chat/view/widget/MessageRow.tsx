@@ -45,7 +45,7 @@ export function MessageRow({ message, isMenuOpen, onMenu, ...row }: MessageRowPr
     >
       <SwipeActionWrapper disabled={!row.onSwiped} onSwiped={() => row.onSwiped?.()}>
         <div
-          // without `touch-callout`, iPhones open their own menu for a picture after a long press
+          // without `touch-callout: none`, iPhones open their own menu for a picture after a long press
           className={`relative flex select-none flex-col gap-4 px-16 py-4 [-webkit-touch-callout:none] ${isOwn ? "items-end" : "items-start"}`}
           {...gestures}
         >

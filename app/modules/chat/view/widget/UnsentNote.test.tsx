@@ -26,7 +26,7 @@ test.each([
 test.each([
   ["a refused video", new ApiError(new ApiResponse(422, '{"message":"Terlalu besar."}')), "Terlalu besar."],
   ["a video from before a restart", new UserFacingError("Videomu belum terkirim."), "Mungkin sudah terkirim."],
-])("if an earlier attempt may have arrived, says for %s what the member needs to know", (_, reason, words) => {
+])("shows the reason or a warning under %s if an earlier attempt may have arrived", (_, reason, words) => {
   const unsent = unsentMessage({ kind: "video" }, { state: failed(reason) });
   const note = renderToStaticMarkup(<UnsentNote unsent={unsent} room={{ add: async () => {} }} canWrite mayBeThere />);
   expect(note).toContain(words);

@@ -60,7 +60,7 @@ interface AccountDataFieldProps {
 
 function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
   const { label, placeholder, type, options } = field;
-  // for a game's password, browsers ignore "off": they offer the member's own password, and offer to save this one
+  // browsers ignore "off" for passwords: they would offer the member's own password, and offer to save the game's
   const autoComplete = type === "password" ? "one-time-code" : "off";
   const about = { label, hint: placeholder, compact: true, autoComplete };
   if (type === "option") {
