@@ -122,12 +122,13 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
 
 /** Rejects at once when the request is aborted. On phones, the request itself goes on. */
 function responseOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
+  const sentAt = performance.now();
   return new Promise((resolve, reject) => {
     signal?.addEventListener("abort", () => reject(abortError()), { once: true });
     exchange.then(resolve, (cause) => {
       if (signal?.aborted) return;
       reject(new NetworkError("No response", { cause }));
-      for (const listener of listeners) listener();
+      for (const listener of listeners) listener(sentAt);
     });
   });
 }
@@ -138,9 +139,9 @@ function abortError() {
 /** Whether the request was aborted by the app. */
 export const isAbortError = (reason: unknown) => reason instanceof DOMException && reason.name === "AbortError";
 
-const listeners = new Set<() => void>();
+const listeners = new Set<(sentAt: number) => void>();
 
-/** Calls the listener whenever a request gets no response. */
-export function onNoResponse(listener: () => void) {
+/** Calls the listener whenever a request gets no response. `sentAt` is the request's time by `performance.now()`. */
+export function onNoResponse(listener: (sentAt: number) => void) {
   listeners.add(listener);
 }

@@ -19,13 +19,15 @@ export function watchConnectivity() {
     mayBeBack = true;
     void look();
   });
-  onNoResponse(() => {
-    mayBeBack ||= wasLeft;
-    wasLeft = false;
+  onNoResponse((sentAt) => {
+    if (sentAt < retriedUntil) {
+      mayBeBack = true;
+      retriedUntil = Math.min(retriedUntil, performance.now());
+    }
     void look();
   });
   document.addEventListener("visibilitychange", () => {
-    wasLeft = true;
+    retriedUntil = Number.POSITIVE_INFINITY;
     if (mayBeBack) void look();
   });
 }
@@ -34,10 +36,11 @@ let isLooking = false;
 /** The connection may have returned, so whatever failed to load should be retried. */
 let mayBeBack = false;
 /**
- * The user has left the app since the last request without a response. Phones cut the connections of apps in the
- * background, so the first requests after the return may fail although the phone is online.
+ * Phones cut the connections of apps in the background, so requests may fail after the return although the phone is
+ * online. Requests that were sent before this time are retried: before the first of these failures. A retry is sent
+ * later, so it is not repeated if it fails, too.
  */
-let wasLeft = false;
+let retriedUntil = 0;
 
 async function look() {
   // phones disconnect apps in the background from the network
