@@ -174,6 +174,34 @@ for (const [kind, open] of Object.entries({
     await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(first.price + 5000)}.`)).toBeVisible();
     await expect(row(page, "Total Bayar")).toContainText(rupiah(first.price + 5000 + shipping));
   });
+
+  test(`keeps the chosen courier when the checkout of ${kind} is loaded again meanwhile, or can't be`, async ({
+    page,
+    market,
+    signIn,
+  }) => {
+    await fillCart(market, { [first.id]: 1 });
+    await signIn();
+    await open(page);
+    await button(page, "Pilih Pengiriman").click();
+    await sheet(page)
+      .getByRole("button", { name: /^Reguler/i })
+      .click();
+    await expect(sheet(page).getByText("Pilih Kurir")).toBeVisible();
+    const couriers = /\/(snatch\/checkout\/\d+|cart\/delivery)(\?|$)/;
+    const loaded = page.waitForResponse(couriers);
+    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await loaded;
+    await sheet(page).getByRole("button", { name: /Rp/ }).first().click();
+    await expect(button(page, "reguler")).toBeVisible();
+
+    await page.route(couriers, (route) => route.abort());
+    const failed = page.waitForEvent("requestfailed");
+    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await failed;
+    await toPayment(page).click();
+    await expect(page.getByRole("button", { name: "Pilih Metode Pembayaran" })).toBeVisible();
+  });
 }
 
 test("orders nothing when the address was changed or deleted on another phone", async ({ page, market, signIn }) => {

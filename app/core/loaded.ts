@@ -80,10 +80,7 @@ export async function follow<T>(
   request: Promise<T>,
   { get, set }: { get: () => Loaded<T> | null | undefined; set: (now: Loaded<T>) => void },
 ) {
-  const show = (state: Waiting | Failed) => {
-    const last = get();
-    set(last?.status === "there" ? { ...last, renewal: state } : state);
-  };
+  const show = (state: Waiting | Failed) => set(withRenewal(get(), state));
   show(waiting);
   try {
     set(there(await request));
@@ -92,6 +89,10 @@ export async function follow<T>(
     throw error;
   }
 }
+
+/** Returns the state of something while it is loaded again, or after this has failed. An earlier value stays. */
+export const withRenewal = <T>(last: Loaded<T> | null | undefined, renewal: Waiting | Failed): Loaded<T> =>
+  last?.status === "there" ? { ...last, renewal } : renewal;
 
 /** Waits until all loads have ended, even if some of them fail. Then throws the first failure. */
 export async function loadAll(...loads: readonly Promise<unknown>[]) {

@@ -1,6 +1,6 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
-import { failed, follow, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
+import { follow, isLoading, type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { getAddresses } from "@/modules/address/address.service";
 import { goodsTotal } from "@/modules/checkout/checkoutTotals";
@@ -10,8 +10,10 @@ import {
   type Parcel,
   type ParcelChoice,
   withChoice,
+  withFailedOffers,
   withNeeds,
   withoutCourier,
+  withRenewedOffers,
   withStoreOffers,
 } from "@/modules/checkout/parcel";
 import { getShippingDeliveryService, getShippingInsuranceFees } from "@/modules/checkout/shipping.service";
@@ -64,16 +66,16 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
         this.add(CartCheckoutEvent.getInsuranceFees({ store }));
         const isSame = isWoodPacking === undefined;
         const ask = (parcel: Parcel) =>
-          isSame ? parcel.copyWith({ offers: waiting }) : withoutCourier(parcel, waiting).copyWith({ isWoodPacking });
+          isSame ? withRenewedOffers(parcel) : withoutCourier(parcel, waiting).copyWith({ isWoodPacking });
         this.#change(store, ask, work);
         // after a change of address, the parcel no longer waits for these offers, and they are ignored
         const answer = (change: (parcel: Parcel) => Parcel) =>
-          this.#change(store, (parcel) => (parcel.offers === waiting ? change(parcel) : parcel), work);
+          this.#change(store, (parcel) => (isLoading(parcel.offers) ? change(parcel) : parcel), work);
         try {
           const offers = await getShippingDeliveryService(deliveryRequestFor(store, this.state), work.signal);
           answer((parcel) => withStoreOffers(parcel, offers));
         } catch (error) {
-          answer((parcel) => parcel.copyWith({ offers: failed(error) }));
+          answer((parcel) => withFailedOffers(parcel, error));
           throw error;
         }
       },

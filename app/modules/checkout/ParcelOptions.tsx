@@ -51,7 +51,8 @@ export function ParcelOptions({ parcel, group, onChoose, ...props }: ParcelOptio
   };
   const openCouriers = async (offers: Offers, kind: string) => {
     const chosen = await chooseCourier(offersOfKind(offers, kind), courier);
-    if (chosen) onChoose({ courier: chosen });
+    // a reload of the offers may have removed the kind of service while the buyer was choosing
+    if (chosen) onChoose({ serviceType: kind, courier: chosen });
   };
   const offers = valueIn(parcel.offers);
   const pickService = async () =>

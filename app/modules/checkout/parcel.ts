@@ -1,4 +1,5 @@
-import { type Loaded, there, valueIn, waiting } from "@/core/loaded";
+import { isRefusal } from "@/core/api";
+import { failed, isLoading, type Loaded, there, valueIn, waiting, withRenewal } from "@/core/loaded";
 import type { Amount } from "@/core/money";
 import { type RecordOf, record, value } from "@/core/record";
 import { groupStoreServices, offersOfKind } from "./groupedServices";
@@ -51,6 +52,14 @@ export function withNeeds(parcel: Parcel, needs: Parameters<typeof newParcel>[0]
 export const withoutCourier = (parcel: Parcel, offers: Parcel["offers"] = null): Parcel =>
   parcel.copyWith({ offers, serviceType: null, courier: null });
 
+/** Marks the offers as being loaded again. The buyer still sees the earlier offers, and the chosen courier. */
+export const withRenewedOffers = (parcel: Parcel): Parcel =>
+  parcel.copyWith({ offers: withRenewal(parcel.offers, waiting) });
+
+/** Marks the offers as not loaded. Earlier offers stay, unless the server has refused to send new ones. */
+export const withFailedOffers = (parcel: Parcel, error: unknown): Parcel =>
+  parcel.copyWith({ offers: isRefusal(error) ? failed(error) : withRenewal(parcel.offers, failed(error)) });
+
 /** Sets new offers. The chosen courier stays if it is still available. */
 export function withOffers(parcel: Parcel, offers: Offers): Parcel {
   const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
@@ -92,9 +101,9 @@ export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Am
 
 /** Whether the price is unknown or may still change, because couriers or insurance are loading. */
 export const isPending = (parcel: Parcel) =>
-  parcel.offers?.status === "waiting" || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
+  isLoading(parcel.offers) || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
 
-/** Whether the buyer has chosen a courier. After a failed reload of the offers, the choice doesn't count. */
+/** Whether the buyer has chosen a courier. If the server refuses to send offers, the choice doesn't count. */
 export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && offers?.status !== "failed";
 
 /** Whether the offers are loaded, but no courier can be chosen. */

@@ -3,6 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { type HttpRequest, NetworkError, send } from "@/platform/http";
 import { CheckoutTransactionModel } from "./checkout.model";
+import { hasCourier } from "./parcel";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
 import { purchaseOf } from "./productPurchase";
 
@@ -72,6 +73,22 @@ test("keeps the insurance fees that have loaded before the request for a new add
   const bloc = begin();
   await bloc.add(ProductCheckoutEvent.setSelectedAddress({ address: office }));
   expect(bloc.state).toMatchObject({ selectedAddress: home, parcel: { insurances: { status: "there" } } });
+});
+
+test.each([
+  ["keeps the couriers and the choice if loading them again fails", new NetworkError(), true],
+  ["shows the server's message if it refuses to load them again", { status: 400, headers: {}, text: "{}" }, false],
+])("%s", async (_, response, isKept) => {
+  const bloc = begin();
+  const [courier] = valueIn(bloc.state.parcel.offers) ?? [];
+  await bloc.add(ProductCheckoutEvent.choose({ courier }));
+  server.mockImplementation(async () => {
+    if (response instanceof Error) throw response;
+    return response;
+  });
+  await bloc.add(ProductCheckoutEvent.refresh());
+  expect(bloc.state.parcel.offers?.status).toBe(isKept ? "there" : "failed");
+  expect(hasCourier(bloc.state.parcel)).toBe(isKept);
 });
 
 test("checks the purchase before the payment, even if each kind of request fails once", async () => {

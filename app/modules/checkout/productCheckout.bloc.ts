@@ -1,6 +1,6 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { delay } from "@/core/clock";
-import { failed, follow, waiting } from "@/core/loaded";
+import { follow, isLoading, waiting } from "@/core/loaded";
 import type { ProductModel } from "@/modules/product/product.model";
 import { type AddressModel, addressIdOf } from "@/modules/profile/address.model";
 import { showFailure } from "@/ui/popups/showFailure";
@@ -9,7 +9,16 @@ import type { ProductCheckout } from "./checkout.bloc";
 import { getProductCheckout } from "./checkout.service";
 import { goodsTotal } from "./checkoutTotals";
 import { noticeOfChange } from "./noticeOfChange";
-import { newParcel, type Parcel, type ParcelChoice, withChoice, withOffers, withoutCourier } from "./parcel";
+import {
+  newParcel,
+  type Parcel,
+  type ParcelChoice,
+  withChoice,
+  withFailedOffers,
+  withOffers,
+  withoutCourier,
+  withRenewedOffers,
+} from "./parcel";
 import { getShippingInsuranceFees } from "./shipping.service";
 
 export const ProductCheckoutEvent = events<{
@@ -49,7 +58,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
         work.emit({ ...this.state, selectedAddress: before.selectedAddress, parcel });
         showFailure(error);
         // the change of address had stopped the loading of the couriers, which starts again now
-        if (offers?.status === "waiting") this.add(ProductCheckoutEvent.refresh());
+        if (isLoading(offers)) this.add(ProductCheckoutEvent.refresh());
         throw error;
       }
     }, inTurn),
@@ -68,7 +77,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     }, inTurn),
 
     refresh: latest((_, work) => {
-      work.emit({ ...this.state, parcel: this.state.parcel.copyWith({ offers: waiting }) });
+      work.emit({ ...this.state, parcel: withRenewedOffers(this.state.parcel) });
       return this.#prepare(work);
     }, inTurn),
 
@@ -100,7 +109,7 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
       showSnackBar(noticeOfChange([last.productModel], [checkoutData.productModel]));
       this.add(ProductCheckoutEvent.getInsuranceFees());
     } catch (error) {
-      emit({ ...this.state, parcel: this.state.parcel.copyWith({ offers: failed(error) }) });
+      emit({ ...this.state, parcel: withFailedOffers(this.state.parcel, error) });
       throw error;
     }
   }
