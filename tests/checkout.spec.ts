@@ -366,6 +366,23 @@ test.describe("the checkout of a single product", () => {
     await expect(toPayment(page)).toBeEnabled();
   });
 
+  test("reports no failed couriers when the buyer returns to a checkout without an address", async ({
+    page,
+    market,
+  }) => {
+    await buy(page, first);
+    for (const { id } of await onAnotherPhone(market, ["GET", "/profile/address"])) {
+      await onAnotherPhone(market, ["DELETE", `/profile/address/${id}`]);
+    }
+    const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await comeBack();
+    await expect(button(page, "Tambah Alamat")).toBeVisible();
+    const loaded = page.waitForResponse(/profile\/address$/);
+    await comeBack();
+    await loaded;
+    await expect(button(page, "Coba Lagi")).toHaveCount(0);
+  });
+
   test("asks the buyer to complete an address that has no district", async ({ page, market }) => {
     const oldHome = { id: 2, address_alias: "Rumah Lama", address_name: "Jl. Merdeka No. 3" };
     await market.rule({ method: "GET", path: "/profile/address", body: { success: true, data: [oldHome] } });

@@ -47,7 +47,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
     void bloc.add(ProductCheckoutEvent.changeQuantity({ quantity: quantity + pieces }));
   const refresh = () => bloc.add(ProductCheckoutEvent.refresh());
   // the price or the stock may have changed, also if the order was refused on the payment page
-  useRenewal(refresh);
+  useRenewal(() => selectedAddress && refresh());
   const pay = () => {
     const purchase = purchaseOf(state);
     if (isReady() && purchase) beginPayment(purchase);
