@@ -164,15 +164,20 @@ test("reports a refusal, and offers to reload the prices when they have changed"
   await expect(page.getByText("Nomornya belum lengkap. Minimal 10 angka ya.")).toBeVisible();
 });
 
-test("orders nothing when the price has risen, and asks the buyer to check it", async ({ page, market, signIn }) => {
-  await signIn();
-  await toPaymentOf(page, /^Pulsa 10\.000/);
-  const data = { product: { id: 1, name: "Pulsa 10.000", price: 12_000, status: "enabled" }, payment_methods: [] };
-  await market.rule({ method: "GET", path: "/voucher-topup/checkout/1", body: { success: true, data } });
-  await button(page, "Bayar").click();
-  await expect(page.getByText("Harga produk ini baru saja berubah. Cek lagi ya.")).toBeVisible();
-  expect(await market.requests("POST", "/voucher-topup/checkout/1")).toEqual([]);
-});
+for (const [when, goOn] of Object.entries({
+  "before the order": (page: Page) => button(page, "Bayar").click(),
+  "when the buyer returns to the confirmation": (page: Page) => page.goBack(),
+})) {
+  test(`orders nothing when the price has risen, and says so ${when}`, async ({ page, market, signIn }) => {
+    await signIn();
+    await toPaymentOf(page, /^Pulsa 10\.000/);
+    const data = { product: { id: 1, name: "Pulsa 10.000", price: 12_000, status: "enabled" }, payment_methods: [] };
+    await market.rule({ method: "GET", path: "/voucher-topup/checkout/1", body: { success: true, data } });
+    await goOn(page);
+    await expect(page.getByText("Harga produk ini baru saja berubah. Cek lagi ya.")).toBeVisible();
+    expect(await market.requests("POST", "/voucher-topup/checkout/1")).toEqual([]);
+  });
+}
 
 test("disables “Selanjutnya” until a changed price has loaded, and closes no other page", async ({
   page,

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { goToNamedRoute } from "@/core/navigator";
+import { goToNamedRoute, leaveSignal } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { beginPayment } from "@/modules/payment/beginPayment";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
@@ -7,6 +7,7 @@ import { TotalBar } from "@/ui/bars/TotalBar";
 import { SectionBand } from "@/ui/content/DividerLine";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { PriceBreakdown } from "@/ui/content/PriceBreakdown";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { TopupPicture } from "../TopupPicture";
 import { confirmations, type TopupPurchase } from "../topupPurchase";
 import { TopupPrice } from "./widget/TopupPrice";
@@ -26,6 +27,12 @@ export default function TopupConfirmationPage() {
 function Confirmation({ purchase }: { purchase: TopupPurchase }) {
   const { product, topup, topupKind, totals } = purchase;
   const { price, discountPrice } = product;
+  const page = usePage();
+  useRenewal(async () => {
+    // a failure doesn't matter: the payment page checks the price again
+    const change = await purchase.changes?.(leaveSignal()).catch(() => "");
+    if (change && page.isOnTop) purchase.onChange?.(change);
+  });
   return (
     <>
       <AppTopBar title="Konfirmasi Pesanan" />
