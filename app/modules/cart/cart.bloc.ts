@@ -169,7 +169,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
     addToCart: droppable(
       async ({ productId, productVariantId, onAdded }, { emit, signal }) => {
         // a double tap adds the product once, even if the response arrives between the taps
-        const secondTap = delay(500, signal);
+        const doubleTapIsOver = delay(500, signal);
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {
           await addToCart(productId, productVariantId);
@@ -185,7 +185,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
           else showFailure(error);
         } finally {
           refreshBadgeCounts();
-          await secondTap;
+          await doubleTapIsOver;
           emit(this.state.copyWith({ adding: this.state.adding.filter((id) => id !== productId) }));
         }
       },
