@@ -61,6 +61,10 @@ test("corrects a phone clock that is a day ahead, and is not misled by a missing
   learnServerTime("soon", 100);
   answer(30_000);
   expect(isTrue()).toBe(true);
+  // the phone's clock was set back by two days during the request
+  simulatedDevice.clockError -= 2 * 86_400_000;
+  answer(-2 * 86_400_000);
+  expect(isTrue()).toBe(true);
   simulatedDevice.clockError = 0;
   answer(100);
   expect(isTrue()).toBe(true);

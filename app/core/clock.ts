@@ -20,8 +20,10 @@ const phoneTime = () => Date.now() + simulatedDevice.clockError;
 export function learnServerTime(date: string | undefined, answerTook: number) {
   const served = Date.parse(date ?? "");
   if (Number.isNaN(served)) return;
-  const found = served + 500 + answerTook / 2 - phoneTime();
-  if (Math.abs(found - correction) > 1000 + answerTook) correction = found;
+  // `answerTook` is negative if the phone's clock was set back in the meantime
+  const took = Math.max(0, answerTook);
+  const found = served + 500 + took / 2 - phoneTime();
+  if (Math.abs(found - correction) > 1000 + took) correction = found;
 }
 
 /** Waits. If the signal aborts, the promise resolves early; it never rejects. */
