@@ -16,29 +16,29 @@ import { footRef } from "@/ui/popups/snackBar";
  */
 export function watchConnectivity() {
   onNetworkChange(() => {
-    mayBeBack = true;
+    shouldRetry = true;
     void look();
   });
   onNoResponse((sentAt) => {
     if (sentAt < retriedUntil) {
-      mayBeBack = true;
+      shouldRetry = true;
       retriedUntil = Math.min(retriedUntil, performance.now());
     }
     void look();
   });
   document.addEventListener("visibilitychange", () => {
     retriedUntil = Number.POSITIVE_INFINITY;
-    if (mayBeBack) void look();
+    if (shouldRetry) void look();
   });
 }
 
 let isLooking = false;
-/** The connection may have returned, so whatever failed to load should be retried. */
-let mayBeBack = false;
+/** Whether everything that failed to load should be requested again, because the connection may have returned. */
+let shouldRetry = false;
 /**
  * Phones cut the connections of apps in the background, so requests may fail after the return although the phone is
- * online. Requests that were sent before this time are retried: before the first of these failures. A retry is sent
- * later, so it is not repeated if it fails, too.
+ * online. A failed request is retried if it was sent before this time, which is the time of the first failure after the
+ * return. A retry is sent later, so it is not repeated if it fails, too.
  */
 let retriedUntil = 0;
 
@@ -49,13 +49,13 @@ async function look() {
   try {
     if (await isCertainlyOffline()) {
       await coverUntilOnline();
-      mayBeBack = true;
+      shouldRetry = true;
     }
   } finally {
     isLooking = false;
   }
-  if (mayBeBack) announceReconnect();
-  mayBeBack = false;
+  if (shouldRetry) announceReconnect();
+  shouldRetry = false;
 }
 
 /** True if two checks fail: a phone that changes from Wi-Fi to mobile data is offline only for a moment. */

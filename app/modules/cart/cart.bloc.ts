@@ -168,7 +168,7 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 
     addToCart: droppable(
       async ({ productId, productVariantId, onAdded }, { emit, signal }) => {
-        // a double tap adds the product once, even if the response arrives between the taps
+        // the second tap of a double tap is ignored, even if it comes after the response
         const doubleTapIsOver = delay(500, signal);
         emit(this.state.copyWith({ adding: [...this.state.adding, productId] }));
         try {

@@ -73,7 +73,7 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
       cart.map(({ id }, index) => [id, isComplete[index] ? undefined : "Pilih kurir pengiriman terlebih dahulu."]),
     ),
   );
-  // prices or stocks may have changed, also if the order was refused on the payment page
+  // prices or stocks may have changed meanwhile, and the server may have refused the order because of that
   useRenewal(() => bloc.add(CartCheckoutEvent.started()));
   const pay = () => {
     const purchase = purchaseOf(bloc.state, checkout);

@@ -46,7 +46,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
   const change = (pieces: number) =>
     void bloc.add(ProductCheckoutEvent.changeQuantity({ quantity: quantity + pieces }));
   const refresh = () => bloc.add(ProductCheckoutEvent.refresh());
-  // the price or the stock may have changed, also if the order was refused on the payment page
+  // the price or the stock may have changed meanwhile, and the server may have refused the order because of that
   useRenewal(() => selectedAddress && refresh());
   const pay = () => {
     const purchase = purchaseOf(state);
