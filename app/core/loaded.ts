@@ -90,7 +90,7 @@ export async function follow<T>(
   }
 }
 
-/** Returns the state of something while it is loaded again, or after this has failed. An earlier value stays. */
+/** Returns the state during a reload (`waiting`) or after a failed reload. The last loaded value stays. */
 export const withRenewal = <T>(last: Loaded<T> | null | undefined, renewal: Waiting | Failed): Loaded<T> =>
   last?.status === "there" ? { ...last, renewal } : renewal;
 

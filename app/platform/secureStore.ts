@@ -41,7 +41,8 @@ let isOurs = !isIos;
 async function withPlugin<T>(use: (store: SecureStoragePlugin) => Promise<T>): Promise<T> {
   const { KeychainAccess, SecureStorage } = await import("@aparajita/capacitor-secure-storage");
   if (!isOurs) {
-    // iOS can reload the page while the phone is locked. By default, the page would then find no session, and forget it
+    // iOS can reload the page while the phone is locked. By default, the page could not read the session then, and would
+    // sign the member out.
     await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock);
     await clearAtFirstStart(SecureStorage);
   }
