@@ -1,6 +1,7 @@
 import { createWorld } from "../sandbox/world/world";
 import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { sessionEnded, signInAs } from "./signInAs";
 
 /** A member who may still change all personal details. */
@@ -149,7 +150,7 @@ test("still offers to save the changes after signing in again", async ({ page, m
   await page.goBack();
   await expect(page.getByText("Simpan perubahan di akunmu?")).toBeVisible();
   await market.rule({ method: "GET", path: "/profile", ...sessionEnded });
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await signInAs(page, member.email);
   await page.getByRole("dialog").getByRole("button", { name: "Simpan", exact: true }).click();
   await expect(page.getByText("Data profile berhasil diperbarui.")).toBeVisible();

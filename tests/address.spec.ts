@@ -1,5 +1,6 @@
 import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Market, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 
 const card = (page: Page, name: string) => page.getByRole("article", { name });
 const choose = async (page: Page, name: string, action: string) => {
@@ -170,7 +171,7 @@ test("shows corrections from another phone, and keeps them when another field is
   // The form loads a correction when the member returns to the app. Saving also keeps a correction that the form has
   // not loaded.
   await moveHome(market, "Jl. Merdeka No. 2");
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(page.getByLabel("Alamat Lengkap")).toHaveValue("Jl. Merdeka No. 2");
   await expect(page.getByLabel("Catatan")).toHaveValue("Pagar hijau");
   await moveHome(market, "Jl. Merdeka No. 3");

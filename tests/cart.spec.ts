@@ -1,6 +1,7 @@
 import type { Product } from "../sandbox/world/products";
 import { fillCart } from "./anotherPhone";
 import { expect, holdBack, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct } from "./sandboxData";
 import { signInAs } from "./signInAs";
 
@@ -91,7 +92,7 @@ test.describe("a cart with products from two stores", () => {
     await page.goto("/cart");
     await expect(line(page, first)).toContainText(rupiah(2 * first.price));
     await market.product(first.id, { price: first.price + 5000 });
-    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+    await returnToApp(page);
     await expect(line(page, first)).toContainText(rupiah(2 * first.price + 10_000));
 
     await market.product(first.id, { price: first.price + 9000 });

@@ -3,6 +3,7 @@ import { insuranceFees } from "../sandbox/world/couriers";
 import type { Product } from "../sandbox/world/products";
 import { fillCart, onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
@@ -160,47 +161,42 @@ for (const [kind, open] of Object.entries({
   },
   "a cart": (page: Page) => page.goto("/cart/cart-checkout"),
 })) {
-  test(`names the new price when the buyer returns to the checkout of ${kind}, and keeps the courier`, async ({
-    page,
-    market,
-    signIn,
-  }) => {
-    await fillCart(market, { [first.id]: 1 });
-    await signIn();
-    await open(page);
-    const shipping = await send(page, page);
-    await market.product(first.id, { price: first.price + 5000 });
-    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
-    await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(first.price + 5000)}.`)).toBeVisible();
-    await expect(row(page, "Total Bayar")).toContainText(rupiah(first.price + 5000 + shipping));
-  });
+  test.describe(`when the buyer returns to the checkout of ${kind}`, () => {
+    test.beforeEach(async ({ page, market, signIn }) => {
+      await fillCart(market, { [first.id]: 1 });
+      await signIn();
+      await open(page);
+    });
 
-  test(`keeps the chosen courier when the checkout of ${kind} is loaded again meanwhile, or can't be`, async ({
-    page,
-    market,
-    signIn,
-  }) => {
-    await fillCart(market, { [first.id]: 1 });
-    await signIn();
-    await open(page);
-    await button(page, "Pilih Pengiriman").click();
-    await sheet(page)
-      .getByRole("button", { name: /^Reguler/i })
-      .click();
-    await expect(sheet(page).getByText("Pilih Kurir")).toBeVisible();
-    const couriers = /\/(snatch\/checkout\/\d+|cart\/delivery)(\?|$)/;
-    const loaded = page.waitForResponse(couriers);
-    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
-    await loaded;
-    await sheet(page).getByRole("button", { name: /Rp/ }).first().click();
-    await expect(button(page, "reguler")).toBeVisible();
+    test("names the new price, and keeps the chosen courier", async ({ page, market }) => {
+      const shipping = await send(page, page);
+      const price = first.price + 5000;
+      await market.product(first.id, { price });
+      await returnToApp(page);
+      await expect(page.getByText(`Harga ${first.title} berubah menjadi ${rupiah(price)}.`)).toBeVisible();
+      await expect(row(page, "Total Bayar")).toContainText(rupiah(price + shipping));
+    });
 
-    await page.route(couriers, (route) => route.abort());
-    const failed = page.waitForEvent("requestfailed");
-    await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
-    await failed;
-    await toPayment(page).click();
-    await expect(page.getByRole("button", { name: "Pilih Metode Pembayaran" })).toBeVisible();
+    test("lets the buyer choose a courier meanwhile, and continue even if loading fails", async ({ page }) => {
+      await button(page, "Pilih Pengiriman").click();
+      await sheet(page)
+        .getByRole("button", { name: /^Reguler/i })
+        .click();
+      await expect(sheet(page).getByText("Pilih Kurir")).toBeVisible();
+      const couriers = /\/(snatch\/checkout\/\d+|cart\/delivery)(\?|$)/;
+      const loaded = page.waitForResponse(couriers);
+      await returnToApp(page);
+      await loaded;
+      await sheet(page).getByRole("button", { name: /Rp/ }).first().click();
+      await expect(button(page, "reguler")).toBeVisible();
+
+      await page.route(couriers, (route) => route.abort());
+      const failed = page.waitForEvent("requestfailed");
+      await returnToApp(page);
+      await failed;
+      await toPayment(page).click();
+      await expect(page.getByRole("button", { name: "Pilih Metode Pembayaran" })).toBeVisible();
+    });
   });
 }
 
@@ -225,13 +221,13 @@ test("orders nothing when the address was changed or deleted on another phone", 
   await expect(address).toContainText("Jl. Braga No. 5");
 
   await onAnotherPhone(market, ["DELETE", `/profile/address/${home.id}`]);
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(page.getByText("Alamat Rumah sudah dihapus. Pilih alamat lain ya.")).toBeVisible();
   await expect(address).toContainText("Pilih alamat pengiriman dulu ya.");
   await toPayment(page).click();
   await expect(page).toHaveURL(/cart-checkout$/);
   await market.rule({ method: "GET", path: "/profile/address", ...sessionEnded });
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await signInAs(page);
   await button(page, "Pilih Alamat").click();
   await expect(sheet(page).getByRole("button", { name: /Rumah/ })).toHaveCount(0);
@@ -374,11 +370,10 @@ test.describe("the checkout of a single product", () => {
     for (const { id } of await onAnotherPhone(market, ["GET", "/profile/address"])) {
       await onAnotherPhone(market, ["DELETE", `/profile/address/${id}`]);
     }
-    const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
-    await comeBack();
+    await returnToApp(page);
     await expect(button(page, "Tambah Alamat")).toBeVisible();
     const loaded = page.waitForResponse(/profile\/address$/);
-    await comeBack();
+    await returnToApp(page);
     await loaded;
     await expect(button(page, "Coba Lagi")).toHaveCount(0);
   });

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findConsignment, findProduct, showcaseOf } from "./sandboxData";
 import { swipe } from "./swipe";
 
@@ -106,7 +107,7 @@ test("shows the new price although the first request after the return to the app
   await expect(page.getByRole("button", { name: "Beli Sekarang" })).toBeVisible();
   await market.product(id, { price: price + 5000 });
   await page.route(`**/feed/public/${id}`, (route) => route.abort(), { times: 1 });
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(page.getByText(`Rp${(price + 5000).toLocaleString("id-ID")}`).first()).toBeVisible();
 });
 

@@ -1,5 +1,6 @@
 import type { Locator } from "@playwright/test";
 import { expect, type Market, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
 
@@ -405,7 +406,7 @@ test("shows time left and payment status, even if the phone's clock is a day ahe
   await market.rule({ ...asked, times: 1, delay: 1_500, body: { success: true, data } });
   await button(page, "Cek Status Bayar").click();
   // the buyer returns to the app during this check
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(page.getByText(/sedang kami proses\.$/)).toBeVisible();
 });
 

@@ -1,5 +1,6 @@
 import { wishFor } from "./anotherPhone";
 import { expect, holdBack, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct } from "./sandboxData";
 
 const goods = findProduct(({ game, stock, store, variants }) => !game && stock && store && !store.isOwn && !variants);
@@ -106,8 +107,7 @@ test("closes the sheet with the variants when the product no longer exists", asy
   await page.getByText("Pilih Variant").click();
   await expect(page.getByRole("group", { name: "Warna" })).toBeVisible();
   await market.product(id, { isRemoved: true });
-  // the user returns to the app
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(page.getByRole("heading", { name: "Produk tidak ditemukan." })).toBeVisible();
   await button(page, "Tutup").last().click();
   await expect(page.getByRole("dialog")).toHaveCount(0);

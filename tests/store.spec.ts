@@ -2,6 +2,7 @@ import { storeExamples } from "../sandbox/world/storeExamples";
 import { createWorld } from "../sandbox/world/world";
 import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct, showcaseOf } from "./sandboxData";
 import { swipe } from "./swipe";
 
@@ -167,7 +168,7 @@ test("removes a showcase that was deleted on another phone when the seller retur
   await page.goto("/store-list-showcase");
   await expect(button(page, `Lainnya: ${name}`)).toBeVisible();
   await onAnotherPhone(market, ["DELETE", `/storefront/${id}`], undefined, seller);
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(button(page, `Lainnya: ${name}`)).toHaveCount(0);
 });
 

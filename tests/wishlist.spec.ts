@@ -1,5 +1,6 @@
 import { wishFor } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
+import { returnToApp } from "./returnToApp";
 import { findProduct } from "./sandboxData";
 import { swipe } from "./swipe";
 
@@ -85,7 +86,7 @@ test("shows a product that was added on another phone when the member returns", 
   await first.focus();
   await expect(more(page, title)).toHaveCount(0);
   await wishFor(market, id);
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await returnToApp(page);
   await expect(more(page, title)).toBeVisible();
   // the new product is added above, and the focus stays on the same product's button
   await expect(button(page, used)).toBeFocused();
