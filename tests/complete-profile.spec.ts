@@ -106,7 +106,7 @@ test("shows errors for an invalid birth date, phone number and name", async ({ p
   await expect(button(page, "Lanjut")).toBeDisabled();
 });
 
-test("lets the member drop a rejected referral code, and keeps the other values", async ({ page, signIn }) => {
+test("lets the member drop a rejected referral code, and keeps all accepted values", async ({ page, signIn }) => {
   await signIn("baru@velunda.test");
   await page.goto("/complete-profile");
   await chooseBirthDate(page, "2000");
@@ -130,6 +130,11 @@ test("lets the member drop a rejected referral code, and keeps the other values"
   await expect(field(page, "Nomor HP")).toHaveValue("81298765432");
   await expect(field(page, "Tanggal Lahir")).toHaveValue("05 Maret 2000");
   await expect(field(page, "Referral Code")).toHaveValue("");
+  await field(page, "Referral Code").fill("SEKAR98 ");
+  await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
+  await button(page, "Lanjut").click();
+  await button(page, "Kembali").last().click();
+  await expect(page.getByText("Kamu diundang oleh Sekar Pembeli.")).toBeVisible();
   await button(page, "Kembali").click();
   await expect(heading(page, "Lengkapi Profil")).toBeHidden();
 });

@@ -21,10 +21,8 @@ export function ProfileDataStep() {
   const goOn = async () => {
     const settled = await settleReferralCode(referralCode);
     if (settled === undefined) return;
-    if (settled !== referralCode) {
-      bloc.add(CompleteProfileEvent.setReferralCode({ referralCode: settled }));
-      read(ReferralBloc).add(ReferralEvent.started());
-    }
+    bloc.add(CompleteProfileEvent.setReferralCode({ referralCode: settled }));
+    if (!settled) read(ReferralBloc).add(ReferralEvent.started());
     bloc.add(CompleteProfileEvent.nextStep());
   };
   const changeName = (name: string) => {
