@@ -207,16 +207,20 @@ test.describe("the staff's offer", () => {
     expect(sent.map(({ fields }) => fields)).toEqual([{ st_review: "approve", price_fix, is_curated: "1" }]);
   });
 
-  test("keeps the price when the seller scrolls the page with a finger on the slider", async ({ page, signIn }) => {
-    await signIn(seller);
-    await open(page);
-    await button(page, /^Curated Price/).click();
-    const slider = page.getByRole("slider");
-    const price = await slider.inputValue();
-    const { x, y, width, height } = (await slider.boundingBox())!;
-    await swipe(page, { x: x + width - 20, y: y + height / 2 }, { y: -120 });
-    await expect(slider).toHaveValue(price);
-  });
+  for (const [gesture, down] of Object.entries({ scrolls: -120, "pulls down": 180 })) {
+    test(`keeps the price when the seller ${gesture} the page with a finger on the slider`, async ({
+      page,
+      signIn,
+    }) => {
+      await signIn(seller);
+      await open(page);
+      await button(page, /^Curated Price/).click();
+      const { x, y, width, height } = (await page.getByRole("slider").boundingBox())!;
+      await swipe(page, { x: x + width - 20, y: y + height / 2 }, { y: down });
+      await button(page, "Publish").click();
+      await expect(sheet(page, "Konfirmasi Harga")).toContainText(curated.offer!.curated!.min.toLocaleString("id-ID"));
+    });
+  }
 
   test("keeps the chosen price when the session expires as the seller accepts", async ({ page, market, signIn }) => {
     await signIn(seller);

@@ -35,7 +35,8 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
   };
   usePull(scroller, {
     direction: "down",
-    canStart: (_, element) => element.scrollTop <= 0,
+    // a touch on a slider would also change its value
+    canStart: ({ target }, element) => element.scrollTop <= 0 && !isSlider(target),
     onPull: setPulled,
     onRelease(distance) {
       setPulled(0);
@@ -66,6 +67,8 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
     </div>
   );
 }
+
+const isSlider = (target: EventTarget) => target instanceof HTMLInputElement && target.type === "range";
 
 /** The spinner comes out from below the tabs, if the page has any. */
 const beneathTabs = "var(--tabs-head, 0px)";
