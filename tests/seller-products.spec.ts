@@ -122,6 +122,14 @@ test.describe("a change of the stock", () => {
     await expect(card(page, sold)).toContainText(`Stok: ${stock - 3}`);
   });
 
+  test("appears in the list also if the session expires while it is being sent", async ({ page, market }) => {
+    await market.rule({ method: "POST", path, ...sessionEnded });
+    await button(page, "Update Stok").click();
+    await signInAs(page, seller);
+    await button(page, "Update Stok").click();
+    await expect(card(page, sold)).toContainText(`Stok: ${sold.product.stock - 1}`);
+  });
+
   test("closes its sheet and renews the list when the outcome is unknown", async ({ page, market }) => {
     await market.rule({ method: "POST", path, drop: true, acts: true });
     // the app can read the stock before the change, but not afterwards
