@@ -102,6 +102,7 @@ test("sends a complaint about a broken product once, and shows each step until t
   await button(page, "Lihat Detail Komplain").click();
   await page.getByLabel("Tulis Pesan").fill("Bisa dikirim kembali?");
   await button(page, "Kirim").click();
+  await expect(page.getByText("Bisa dikirim kembali?")).toBeVisible();
   await expect(page.getByText("Mengirim …")).toBeHidden();
   await market.answerNow();
   await expect(page.getByText(/kak/).first()).toBeVisible(); // the seller's reply appears without a reload
