@@ -1,5 +1,6 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import {
   deleteProduct,
@@ -47,15 +48,12 @@ export class ProductChangeBloc extends Bloc<EventOf<typeof ProductChangeEvent>, 
     onDeleteProduct: droppable((_, work) => this.#change(deleteProduct(this.product), work), one),
   });
 
-  constructor(
-    private readonly product: ProductModel,
-    /** Reloads the product list. */
-    private readonly renewList: () => void,
-  ) {
+  constructor(private readonly product: ProductModel) {
     super(ProductChangeState());
   }
 
+  /** The seller's lists reload afterwards. */
   #change(request: Promise<string>, work: Work<ProductChangeState>) {
-    return submit(this, "changing", request, work, this.renewList);
+    return submit(this, "changing", request, work, () => announceNews({ about: "listing", id: this.product.id }));
   }
 }

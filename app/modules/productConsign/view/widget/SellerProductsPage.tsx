@@ -47,11 +47,6 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
     bloc.add(ProductConsignEvent.renew());
     read(NotificationBloc).add(NotificationEvent.getNotificationCount());
   };
-  // the list has a new bloc if the seller has to sign in again while a product's sheet is open
-  const renewLatest = useRef(renewList);
-  useEffect(() => {
-    renewLatest.current = renewList;
-  });
   // a new order lowers the stock of a product
   useRenewal(renewList, { about: ["listing", "order"] });
   // a new filter starts at the top of the list
@@ -60,7 +55,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   /** Handles a tap on a product's card, or on one of the card's actions. */
   const press = (product: ProductModel, action?: CardAction) => {
     if (list === "submitted") bloc.add(ProductConsignEvent.readNotify({ product }));
-    if (action) runAction(action, list, { product, renewList: () => renewLatest.current() });
+    if (action) runAction(action, list, product);
     else if (list === "drafts") openProductForEdit(product);
     else if (list === "posted") openAdminChat(product);
     else if (productStatusOf(product) === "rejected") openOffer(product);

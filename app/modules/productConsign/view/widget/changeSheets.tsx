@@ -24,12 +24,10 @@ import { ChangeSheet, ProductSheet } from "./ProductSheet";
 /** The props of the sheets in this file, each of which changes a product. */
 export interface ProductChangeProps {
   product: ProductModel;
-  /** Reloads the product list, which then shows the change. */
-  renewList: () => void;
 }
 
-export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function LowerPriceSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   const changesLeft = priceChangesLeft(product);
   return (
     <EditPriceSheet
@@ -46,8 +44,8 @@ export function LowerPriceSheet({ product, renewList }: ProductChangeProps) {
 }
 
 /** Takes pieces off sale that the seller no longer has. Pieces can't be added. */
-export function EditStockSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function EditStockSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   const present = usePresent(bloc);
   const stock = valueIn(present)?.stock ?? null;
   const count = () => bloc.add(ProductChangeEvent.started());
@@ -94,8 +92,8 @@ const WaitingStepper = () => (
   </SkeletonShimmer>
 );
 
-export function EditWeightPackagingSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function EditWeightPackagingSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   const before = packagingOf(valueIn(usePresent(bloc)) ?? product);
   const [changes, setChanges] = useState<Partial<Packaging>>({});
   const now = { ...before, ...changes };
@@ -132,8 +130,8 @@ export function EditWeightPackagingSheet({ product, renewList }: ProductChangePr
   );
 }
 
-export function MarkAsSoldSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function MarkAsSoldSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   return (
     <ProductSheet
       title="Tandai Produk Sudah Laku?"
@@ -146,8 +144,8 @@ export function MarkAsSoldSheet({ product, renewList }: ProductChangeProps) {
   );
 }
 
-export function DeleteProductSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function DeleteProductSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   return (
     <ProductSheet
       title="Hapus dari List Produk?"
@@ -178,8 +176,8 @@ function PriceAndStatus({ product }: { product: ProductModel }) {
 }
 
 /** Asks to put the product on sale again. The staff will then offer a lower price. */
-export function RepostSheet({ product, renewList }: ProductChangeProps) {
-  const [isChanging, bloc] = useChange({ product, renewList });
+export function RepostSheet({ product }: ProductChangeProps) {
+  const [isChanging, bloc] = useChange(product);
   return (
     <ChangeSheet
       title="Repost Barang"
@@ -198,9 +196,9 @@ export function RepostSheet({ product, renewList }: ProductChangeProps) {
  * Sends one change, and closes the sheet when the change is confirmed. The sheet also closes if the outcome is unknown:
  * the list below will show the result, and a retry could use up one of only two price changes.
  */
-function useChange({ product, renewList }: ProductChangeProps): [isChanging: boolean, bloc: ProductChangeBloc] {
+function useChange(product: ProductModel): [isChanging: boolean, bloc: ProductChangeBloc] {
   const [changing, bloc] = useBloc(
-    usePageBloc(() => new ProductChangeBloc(product, renewList)),
+    usePageBloc(() => new ProductChangeBloc(product)),
     (state) => state.changing,
   );
   useFormResult(changing);

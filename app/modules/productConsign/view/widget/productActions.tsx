@@ -11,7 +11,6 @@ import {
   EditWeightPackagingSheet,
   LowerPriceSheet,
   MarkAsSoldSheet,
-  type ProductChangeProps,
   RepostSheet,
 } from "./changeSheets";
 
@@ -25,7 +24,7 @@ const sheets = {
 };
 
 /** Runs an action from a product's card. */
-export function runAction(action: CardAction, list: SellerList, { product, renewList }: ProductChangeProps) {
+export function runAction(action: CardAction, list: SellerList, product: ProductModel) {
   switch (action) {
     case "edit":
     case "photos":
@@ -41,7 +40,7 @@ export function runAction(action: CardAction, list: SellerList, { product, renew
       return openSales();
     default: {
       const ChangeSheet = sheets[action];
-      return void showBottomSheetView(() => <ChangeSheet product={product} renewList={renewList} />);
+      return void showBottomSheetView(() => <ChangeSheet product={product} />);
     }
   }
 }
