@@ -78,10 +78,9 @@ export function AccountForm({ order, recipient, sending, onSend }: AccountFormPr
             compact
             readOnly={!onSend}
             onChange={(text) => change(index, text)}
-            // Login data must stay exactly as typed, and the phone must not remember it. For passwords, browsers ignore
-            // "off".
+            // login data must stay exactly as typed, and the phone must not remember it
             autoCapitalize="none"
-            autoComplete={type === "password" ? "one-time-code" : "off"}
+            autoComplete="off"
             autoCorrect="off"
             obscure={type === "password" && isHidden}
             suffix={

@@ -193,8 +193,12 @@ function Typing({
   };
 
   const keyboard = { ...keyboards[kind], ...native };
+  /** Also true while the user looks at a password. */
+  const isSecret = obscure || kind === "password";
   const control = {
     ...keyboard,
+    // browsers ignore "off" for hidden texts: they offer the member's own password, and offer to save the typed text
+    autoComplete: isSecret && keyboard.autoComplete === "off" ? "one-time-code" : keyboard.autoComplete,
     spellCheck: keyboard.autoCorrect === "off" ? false : undefined,
     value: showTyped(kind, draft),
     placeholder: hint || " ",

@@ -11,8 +11,7 @@ const pinField = {
   kind: "numberOnly",
   obscure: true,
   maxLength: 6,
-  // with "off", browsers offer to save the PIN as the password
-  autoComplete: "one-time-code",
+  autoComplete: "off",
   icon: LockIcon,
 } as const;
 

@@ -60,9 +60,7 @@ interface AccountDataFieldProps {
 
 function AccountDataField({ field, value, onChange }: AccountDataFieldProps) {
   const { label, placeholder, type, options } = field;
-  // browsers ignore "off" for passwords: they would offer the member's own password, and offer to save the game's
-  const autoComplete = type === "password" ? "one-time-code" : "off";
-  const about = { label, hint: placeholder, compact: true, autoComplete };
+  const about = { label, hint: placeholder, compact: true, autoComplete: "off" };
   if (type === "option") {
     const choose = () =>
       showListBottomSheet({
