@@ -11,7 +11,7 @@ export function onBack(listener: () => void): () => void {
 /** Calls the listener when the user leaves the app or returns to it. */
 export function onActiveChange(listener: (isActive: boolean) => void): () => void {
   if (!isIos) return unsubscribe(App.addListener("appStateChange", ({ isActive }) => listener(isActive)));
-  // on iOS, that event also comes when the system asks the user something, for example for a permission
+  // on iOS, `appStateChange` also comes when the system asks the user something, for example for a permission
   const stops = [
     unsubscribe(App.addListener("pause", () => listener(false))),
     unsubscribe(App.addListener("resume", () => listener(true))),
