@@ -1,6 +1,7 @@
 import { expect, type Page, test } from "./journey";
 import { findConsignment, findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
+import { swipe } from "./swipe";
 
 const write = async (page: Page, text: string) => {
   await page.getByLabel("Tulis Pesan").fill(text);
@@ -123,6 +124,20 @@ test("shows the store's reply to a question about an order as soon as it arrives
   await remove();
   await expect(bubble(page, "Butuh sebelum Jumat")).toHaveCount(0);
   await expect(bubble(page, "Kapan dikirim, kak?")).toHaveCount(1);
+});
+
+test("replies to a swiped message, and doesn't open its menu", async ({ page, market, signIn }) => {
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
+  await market.talk(part.id, { lines: 3, isAboutOrder: true });
+  await signIn();
+  await page.clock.install();
+  await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);
+  await bubble(page, "(3)").click(); // waits until the page has opened
+  const { x, y } = (await bubble(page, "(3)").boundingBox())!;
+  await swipe(page, { x: x + 10, y: y + 10 }, { x: 80 });
+  await page.clock.runFor(600); // longer than a long press
+  await expect(page.getByText(/^Replying to/)).toBeVisible();
+  await expect(page.getByRole("menu")).toHaveCount(0);
 });
 
 test("opens a long chat at the newest message, and renders only a few messages", async ({ page, market, signIn }) => {

@@ -19,8 +19,9 @@ export function SwipeActionWrapper({ children, onSwiped, disabled = false }: Swi
   const follow = (event: PointerEvent<HTMLElement>) => {
     if (start.current === undefined) return;
     const distance = event.clientX - start.current;
-    if (!isDragged && Math.abs(distance) < slack) return;
-    // not captured before the finger moves, since buttons inside would then get no taps
+    if (!isDragged && Math.abs(distance) <= slack) return;
+    // Captured only after the finger has moved, since buttons inside would otherwise get no taps. From then on, the
+    // content gets no more events: the movement must already have cancelled the long press of a chat message.
     event.currentTarget.setPointerCapture(event.pointerId);
     setOffset(distance);
   };
