@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
+import { isPending } from "@/modules/checkout/parcel";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bloc";
@@ -75,13 +76,33 @@ test("updates all fees after a reload, and keeps the courier only if the parcel'
   Object.assign(market, { line: { ...line, stock: 2 }, crate: 30_000, couriers: [{ ...courier, price: 10_000 }] });
   market.insurance = 2_000;
   await bloc.add(CartCheckoutEvent.started());
-  await vi.waitUntil(() => parcel().offers?.status === "there" && total() !== null);
+  await vi.waitUntil(() => !isPending(parcel()));
   expect(parcel()).toMatchObject({ courier: { code: "kilat:reg" }, isWoodPacking: true, isInsurance: true });
   expect(total()).toBe(62_000);
 
   market.line = { ...line, qty: 3 };
   await bloc.add(CartCheckoutEvent.started());
   expect(parcel()).toMatchObject({ courier: null, isWoodPacking: true, isInsurance: true });
+});
+
+test("keeps the total while the insurance fee is loaded again, and if that fails, but not for a new price of the goods", async () => {
+  const { bloc, parcel, total } = await open();
+  const respond = vi.mocked(send).getMockImplementation()!;
+  vi.mocked(send).mockImplementation(async (request) => {
+    if (request.url.includes("checkout_insurance")) throw new NetworkError();
+    return respond(request);
+  });
+  const totals = new Set<unknown>();
+  const stop = bloc.listen(() => totals.add(total()));
+  await bloc.add(CartCheckoutEvent.started());
+  await vi.waitUntil(() => !isPending(parcel()));
+  stop();
+  expect([...totals]).toEqual([55_000]);
+
+  market.line = { ...line, price: 12_000 };
+  await bloc.add(CartCheckoutEvent.started());
+  await vi.waitUntil(() => !isPending(parcel()));
+  expect(total()).toBeNull();
 });
 
 test.each<[string, () => unknown, string]>([

@@ -6,6 +6,7 @@ import { getAddresses } from "@/modules/address/address.service";
 import { goodsTotal } from "@/modules/checkout/checkoutTotals";
 import { noticeOfChange } from "@/modules/checkout/noticeOfChange";
 import {
+  insurancesFor,
   newParcel,
   type Parcel,
   type ParcelChoice,
@@ -83,11 +84,13 @@ export class CartCheckoutBloc extends Bloc<EventOf<typeof CartCheckoutEvent>, Ca
     ),
 
     getInsuranceFees: latest(
-      ({ store }, work) =>
-        follow(getShippingInsuranceFees(goodsTotal(store.products), work.signal), {
-          get: () => null,
-          set: (insurances) => this.#change(store, (parcel) => parcel.copyWith({ insurances }), work),
-        }),
+      ({ store }, work) => {
+        const insuredPrice = goodsTotal(store.products);
+        return follow(getShippingInsuranceFees(insuredPrice, work.signal), {
+          get: () => insurancesFor(parcelOf(this.state, store), insuredPrice),
+          set: (insurances) => this.#change(store, (parcel) => parcel.copyWith({ insurances, insuredPrice }), work),
+        });
+      },
       { by: ({ store }) => store.id },
     ),
 

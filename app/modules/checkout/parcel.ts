@@ -14,6 +14,8 @@ export const Parcel = record("Parcel", {
   offers: value<Loaded<Offers> | null>(null),
   /** The price of the insurance for each courier. */
   insurances: value<Loaded<readonly ShippingInsuranceModel[]>>(waiting),
+  /** The price of the goods for which `insurances` were requested. */
+  insuredPrice: value<Amount>(null),
   /** The kind of service. The buyer chooses it before the courier. */
   serviceType: value<string | null>(null),
   courier: value<ShippingDeliveryServiceModel | null>(null),
@@ -99,9 +101,13 @@ export function insuranceFeeOf({ isInsurance, courier, insurances }: Parcel): Am
   return insurance ? insurance.insuranceFee : 0;
 }
 
+/** Returns the insurance fees that stay visible during a reload: those that were requested for the same price. */
+export const insurancesFor = ({ insurances, insuredPrice }: Parcel, price: Amount) =>
+  insuredPrice === price ? insurances : null;
+
 /** Whether the price is unknown or may still change, because couriers or insurance are loading. */
-export const isPending = (parcel: Parcel) =>
-  isLoading(parcel.offers) || (insuranceFeeOf(parcel) === null && parcel.insurances.status === "waiting");
+export const isPending = ({ offers, isInsurance, courier, insurances }: Parcel) =>
+  isLoading(offers) || (isInsurance && courier !== null && isLoading(insurances));
 
 /** Whether the buyer has chosen a courier. If the server refuses to send offers, the choice doesn't count. */
 export const hasCourier = ({ courier, offers }: Parcel) => courier !== null && offers?.status !== "failed";

@@ -10,6 +10,7 @@ import { getProductCheckout } from "./checkout.service";
 import { goodsTotal } from "./checkoutTotals";
 import { noticeOfChange } from "./noticeOfChange";
 import {
+  insurancesFor,
   newParcel,
   type Parcel,
   type ParcelChoice,
@@ -81,12 +82,13 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
       return this.#prepare(work);
     }, inTurn),
 
-    getInsuranceFees: latest((_, { emit, signal }) =>
-      follow(getShippingInsuranceFees(goodsTotal([lineOf(this.state)]), signal), {
-        get: () => null,
-        set: (insurances) => emit({ ...this.state, parcel: this.state.parcel.copyWith({ insurances }) }),
-      }),
-    ),
+    getInsuranceFees: latest((_, { emit, signal }) => {
+      const insuredPrice = goodsTotal([lineOf(this.state)]);
+      return follow(getShippingInsuranceFees(insuredPrice, signal), {
+        get: () => insurancesFor(this.state.parcel, insuredPrice),
+        set: (insurances) => emit({ ...this.state, parcel: this.state.parcel.copyWith({ insurances, insuredPrice }) }),
+      });
+    }),
 
     choose: (choice, { emit }) => emit({ ...this.state, parcel: withChoice(this.state.parcel, choice) }),
   });
