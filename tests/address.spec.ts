@@ -102,7 +102,7 @@ test("adds an address with its region and its place on the map", async ({ page, 
   await page.getByLabel("Cari Lokasi").fill("sate bandung");
   await page.getByLabel("Cari Lokasi").press("Enter");
   await expect(page.getByRole("status").filter({ hasText: "1 lokasi ditemukan" })).toBeAttached();
-  await page.getByRole("button", { name: "Gedung Sate" }).click();
+  await page.getByRole("button", { name: "Gedung Sate" }).dblclick(); // the second tap doesn't move the map
   expect(Object.keys((await question).headers()).filter((name) => /^(x-|authorization)/.test(name))).toEqual([]);
   await expect(page.getByRole("button", { name: "Gedung Sate" })).toHaveCount(0);
   await page.getByRole("dialog", { name: "Pin Alamat" }).getByRole("button", { name: "Simpan" }).click();

@@ -15,6 +15,7 @@ const doubleWithin = { ms: 500, pixels: 40 };
 export function useIgnoreStrayTaps() {
   useEffect(() => {
     let last: Tap | undefined;
+    let isIgnored = false;
     const isStray = (event: MouseEvent, tap: Tap) => {
       const isOneMoreBack = tap.isBack && last?.isBack;
       const hasChanged = tap.layer !== last?.layer || last?.control?.isConnected === false;
@@ -24,16 +25,17 @@ export function useIgnoreStrayTaps() {
     const checkTap = (event: MouseEvent) => {
       if (!event.detail) return; // from the keyboard or from code
       const tap = tapOf(event);
-      if (isStray(event, tap)) {
-        event.preventDefault();
-        event.stopPropagation();
-        return;
-      }
+      isIgnored = isStray(event, tap);
+      if (isIgnored) return ignore(event);
       last = tap;
       // the arrow belongs to a page that is already closing, so the tap is passed on to the page below
       if (tap.isBack && tap.layer?.matches("main[data-motion=out]")) {
         document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
       }
+    };
+    // the browser sends this event after the second tap: a map would zoom, and a chat message open its menu
+    const checkDoubleTap = (event: MouseEvent) => {
+      if (isIgnored) ignore(event);
     };
     // otherwise, a stray tap would take the focus from a field on a page that has just opened, and close the keyboard
     const checkPress = (event: MouseEvent) => {
@@ -41,11 +43,18 @@ export function useIgnoreStrayTaps() {
     };
     addEventListener("mousedown", checkPress, true);
     addEventListener("click", checkTap, true);
+    addEventListener("dblclick", checkDoubleTap, true);
     return () => {
       removeEventListener("mousedown", checkPress, true);
       removeEventListener("click", checkTap, true);
+      removeEventListener("dblclick", checkDoubleTap, true);
     };
   }, []);
+}
+
+function ignore(event: Event) {
+  event.preventDefault();
+  event.stopPropagation();
 }
 
 interface Tap {
