@@ -60,7 +60,7 @@ test("scrolls the header away but not the tabs, and keeps a tab's scroll positio
   await open(page, storeExamples.vast, { isCertified: true });
   await expect(cards(page, "Home").first()).toBeVisible();
   await tab(page, "Produk").click();
-  await expect(cards(page).first()).toBeInViewport();
+  await expect(cards(page).first()).toBeInViewport({ ratio: 1 }); // the tab has moved into its place
   await swipe(page, { x: 180, y: 600 }, { y: -500 });
   await expect(head(page)).not.toBeInViewport();
   const place = () => shown(page, "Produk").evaluate((panel) => panel.querySelector(".overflow-y-auto")?.scrollTop);
