@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { type HttpRequest, NetworkError, send } from "@/platform/http";
 import { CheckoutTransactionModel } from "./checkout.model";
-import { hasCourier } from "./parcel";
+import { hasCourier, isPending } from "./parcel";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
 import { purchaseOf } from "./productPurchase";
 
@@ -39,6 +39,16 @@ test("loads the couriers for a parcel with a wooden crate if the goods require o
   const bloc = begin({ is_wood_packing: 1 });
   await vi.waitUntil(() => bloc.state.parcel.offers?.status === "there" && asked().length);
   expect(asked()).toEqual(["addressId=1&qty=1&is_wood_packing=1"]);
+});
+
+test("offers no courier for a parcel without the required wooden crate if the first request fails", async () => {
+  server.mockRejectedValueOnce(new NetworkError());
+  const bloc = begin({ is_wood_packing: 1 });
+  await vi.waitUntil(() => asked().length && !isPending(bloc.state.parcel));
+  expect(bloc.state.parcel.offers?.status).toBe("failed");
+  await bloc.add(ProductCheckoutEvent.refresh());
+  await vi.waitUntil(() => bloc.state.parcel.insurances.status === "there");
+  expect(bloc.state.parcel.offers?.status).toBe("there");
 });
 
 test("shows each of ten quick taps at once, and sends a request for the last tap only", async () => {

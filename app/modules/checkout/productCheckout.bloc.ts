@@ -97,8 +97,11 @@ export class ProductCheckoutBloc extends Bloc<EventOf<typeof ProductCheckoutEven
     const { productModel, shippings } = begun.checkoutData;
     const parcel = newParcel(needsOf(productModel));
     super({ ...begun, parcel: withOffers(parcel, shippings) });
-    // the loaded offers are for a parcel without a wooden crate
-    this.add(parcel.isWoodPacking ? ProductCheckoutEvent.refresh() : ProductCheckoutEvent.getInsuranceFees());
+    // The loaded offers are for a parcel without a wooden crate. Switching the crate on removes them and loads others.
+    const { isWoodPacking } = parcel;
+    this.add(
+      isWoodPacking ? ProductCheckoutEvent.setWoodPacking({ isWoodPacking }) : ProductCheckoutEvent.getInsuranceFees(),
+    );
   }
 
   async #prepare({ emit, signal }: Work<ProductCheckoutState>) {
