@@ -60,3 +60,12 @@ test("removes the courier if the kind of service changes, but not if the insuran
   expect(choiceIn(withChoice(chosen, { isInsurance: false }))).toEqual(["reguler", 9_000, false]);
   expect(choiceIn(withChoice(chosen, { serviceType: "instant" }))).toEqual(["instant", undefined, true]);
 });
+
+test.each<[string, Parcel["offers"], unknown[]]>([
+  ["gets its new price", there([cheap.copyWith({ price: 12_000 })]), ["reguler", 12_000, true]],
+  ["doesn't count if it is no longer available", there([fast]), [null, undefined, true]],
+  ["doesn't count if the offers for the present goods and address are not loaded", null, [null, undefined, true]],
+])("a courier that the buyer chooses from earlier offers %s", (_, offers, choice) => {
+  const renewed = withoutCourier(chosen, offers);
+  expect(choiceIn(withChoice(renewed, { serviceType: "reguler", courier: cheap }))).toEqual(choice);
+});

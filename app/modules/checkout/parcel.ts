@@ -63,9 +63,13 @@ export const withFailedOffers = (parcel: Parcel, error: unknown): Parcel =>
   parcel.copyWith({ offers: isRefusal(error) ? failed(error) : withRenewal(parcel.offers, failed(error)) });
 
 /** Sets new offers. The chosen courier stays if it is still available. */
-export function withOffers(parcel: Parcel, offers: Offers): Parcel {
-  const courier = offers.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
-  return courier ? parcel.copyWith({ offers: there(offers), courier }) : withoutCourier(parcel, there(offers));
+export const withOffers = (parcel: Parcel, offers: Offers): Parcel =>
+  withPresentCourier(parcel.copyWith({ offers: there(offers) }));
+
+/** Updates the chosen courier from the parcel's offers. Removes the courier if it is no longer available. */
+function withPresentCourier(parcel: Parcel): Parcel {
+  const courier = valueIn(parcel.offers)?.find((offer) => offer.code === parcel.courier?.code && isOpen(offer));
+  return courier ? parcel.copyWith({ courier }) : withoutCourier(parcel, parcel.offers);
 }
 
 /**
@@ -87,7 +91,9 @@ export type ParcelChoice = Partial<Pick<Parcel, "serviceType" | "courier" | "isI
 export function withChoice(parcel: Parcel, choice: ParcelChoice): Parcel {
   const isOtherKind = choice.serviceType !== undefined && choice.serviceType !== parcel.serviceType;
   const isInsuranceChosen = parcel.isInsuranceChosen || choice.isInsurance !== undefined;
-  return parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice, isInsuranceChosen });
+  const next = parcel.copyWith({ ...(isOtherKind && { courier: null }), ...choice, isInsuranceChosen });
+  // a reload may have changed or removed the offers while the buyer was choosing
+  return choice.courier ? withPresentCourier(next) : next;
 }
 
 /** Returns the price of the parcel's insurance. Null while it is unknown. */
