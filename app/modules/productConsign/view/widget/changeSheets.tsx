@@ -36,6 +36,7 @@ export function LowerPriceSheet({ product }: ProductChangeProps) {
       line={`Harga sekarang: 1 x ${formatRupiah(product.price)}`}
       extraLine={`Kuota Perubahan Harga: ${changesLeft}`}
       fieldLabel="Harga Baru"
+      hint="Harga"
       problemOf={(digits) => lowerPriceProblem(digits, product.price)}
       button={{ label: "Turunkan", loading: isChanging, enabled: changesLeft > 0 }}
       onSend={(price) => bloc.add(ProductChangeEvent.onUpdateHarga({ price }))}
