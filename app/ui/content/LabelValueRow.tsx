@@ -11,7 +11,7 @@ type LabelValueRowProps = {
   onPress?: () => void;
   /** Shown below the value. */
   below?: ReactNode;
-} & ({ value: ReactNode; copyable?: false } | { value: string; copyable: true });
+} & ({ value: ReactNode; copyable?: false } | { value: string; copyable: true; onPress?: never });
 
 const looks = {
   /** The value follows right after the label. */
