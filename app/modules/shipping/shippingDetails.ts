@@ -33,7 +33,10 @@ export function recipientLines(order: TransactionModel, isPurchase: boolean): re
   return [maskName(kind === "booked" ? name : name && takeFirstWords(name, 1))];
 }
 
-/** Returns the recipient's address. It is complete only if the seller brings the parcel to the courier. */
+/**
+ * Returns the recipient's address, the same for the buyer and the seller. It is complete only if the seller brings the
+ * parcel to the courier.
+ */
 export function addressLines(order: TransactionModel): readonly string[] {
   const { address, addressProvince } = order;
   const kind = shownKind(order);
