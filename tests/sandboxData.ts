@@ -39,6 +39,6 @@ export function findOrder(
     const isRated = world.reviews.some(({ order }) => order === deal.part);
     return wanted({ ...deal, state: stateOf(deal.part), isRated });
   });
-  if (!found) throw new Error("The sandbox has no such order");
+  if (!found) throw new Error("The sandbox starts with no such order. Its orders are in sandbox/world/firstOrders.ts");
   return found;
 }
