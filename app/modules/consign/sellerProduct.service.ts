@@ -26,6 +26,10 @@ export async function getProductDetail(productId: number, signal?: AbortSignal):
   return (await apiGet(`/product/${productId}`, { signal })).data(ProductModel);
 }
 
+/**
+ * Lowers the price of a product on sale. The product status "downprice" is something else: the staff asks for a lower
+ * price (`isDownprice`).
+ */
 export const updatePrice = (product: ProductModel, price: number) =>
   change(product, "downprice", { downprice: String(price) }, (now) => now.price === price);
 
