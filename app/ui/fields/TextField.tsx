@@ -135,7 +135,7 @@ interface TypingProps extends NativeProps {
   /** Hides the text. The default for the kind "password". */
   obscure?: boolean;
   enabled?: boolean;
-  /** A field with several lines grows with its text, from `minLines` to `maxLines`. */
+  /** A field with several lines grows with its text, from `minLines` to `maxLines`. It needs no `kind`. */
   minLines?: number;
   maxLines?: number;
   ref?: Ref<Control>;
