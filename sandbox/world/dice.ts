@@ -1,4 +1,7 @@
-/** Random numbers that are the same each time, so that every reset creates the same marketplace. */
+/**
+ * Random numbers that are the same each time, so that every reset creates the same marketplace. An additional number in
+ * `createStores`, for example, changes the names, prices and stores of nearly all products.
+ */
 export class Dice {
   #state: number;
 
