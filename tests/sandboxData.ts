@@ -14,7 +14,7 @@ export function findProduct(wanted: (product: Product) => unknown): Product {
   return found;
 }
 
-/** Finds the demo seller's first product that meets a condition. Drafts and rejected products count, too. */
+/** Finds the demo seller's first product that meets a condition. Drafts, rejected and sold-out products count, too. */
 export function findConsignment(wanted: (brought: Consignment) => unknown): Consignment {
   const found = [...world.consignments.values()].find((one) => one.store.owner.id === 2 && wanted(one));
   if (!found) throw new Error("The demo seller has no such product");
