@@ -38,8 +38,13 @@ export default defineConfig(({ mode }) => ({
   preview: { port: 4173 },
   test: {
     include: ["{app,sandbox,tools}/**/*.test.{ts,tsx}"],
-    // far from Jakarta, so that tests fail where the code uses the phone's time zone in place of Jakarta's
-    env: { TZ: "America/New_York" },
+    env: {
+      // far from Jakarta, so that tests fail where the code uses the phone's time zone in place of Jakarta's
+      TZ: "America/New_York",
+      // a marketplace that doesn't exist: tests replace its responses
+      VITE_API_URL: "https://api.test/v1",
+      VITE_API_KEY: "kunci",
+    },
     // many tests cause failures on purpose, and the app logs them: only a failed test shows its log
     silent: "passed-only",
     // most tests take milliseconds, but not on a busy machine

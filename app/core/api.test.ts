@@ -19,7 +19,6 @@ import { int, record } from "./record";
 import { session } from "./session";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("./settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const answer = (status: number, body: unknown) =>

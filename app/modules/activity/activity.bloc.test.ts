@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { ActivityBloc, ActivityEvent } from "./activity.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test.each([404, 200])("shows no activities when the server has none and answers with %i and null", async (status) => {
   const text = JSON.stringify({ success: status === 200, data: null });

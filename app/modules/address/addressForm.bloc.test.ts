@@ -12,7 +12,6 @@ import { type AddressDetails, detailsOf } from "./addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/ui/popups/snackBar");
 
 const house = {

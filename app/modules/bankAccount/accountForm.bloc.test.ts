@@ -6,7 +6,6 @@ import { AccountFormBloc, AccountFormEvent } from "./accountForm.bloc";
 import { BankAccountModel } from "./bankAccount.model";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test("does not send a new account after its form was left", async () => {
   const answers: (() => void)[] = [];

@@ -6,7 +6,6 @@ import { NetworkError, send } from "@/platform/http";
 import { cancelBid, sendBid } from "./bidding.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/modules/profile/signedInMember");
 
 const server = vi.mocked(send);

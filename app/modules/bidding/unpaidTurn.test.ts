@@ -3,7 +3,6 @@ import { NetworkError, send } from "@/platform/http";
 import { noticeOfOrderedTurn } from "./unpaidTurn";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test.each([
   ["finds", 7, "Barang ini sudah kamu pesan. Selesaikan pembayarannya ya."],

@@ -5,7 +5,6 @@ import { showSnackBar } from "@/ui/popups/snackBar";
 import { CartBloc, CartEvent, cartsIn } from "./cart.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/ui/popups/snackBar");
 
 /** The cart lines on the server. Lines 1 and 2 belong to the first store, line 3 to the second. */

@@ -4,7 +4,6 @@ import { send } from "@/platform/http";
 import { getCarts, processOrder } from "./cart.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });

@@ -4,7 +4,6 @@ import { send } from "@/platform/http";
 import { BrandCategoryBloc } from "./brandCategory.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const lastAsked = () => new URL(server.mock.lastCall?.[0].url ?? "");

@@ -4,7 +4,6 @@ import { NetworkError, send } from "@/platform/http";
 import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProduct.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 type Answer = Awaited<ReturnType<typeof send>>;
 const answer = (...ids: number[]): Answer => ({

@@ -12,7 +12,6 @@ import { chatRows } from "./chatRows";
 import { ChatKeeper } from "./keptChat";
 import { mayHaveArrived } from "./serverCopies";
 
-vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("@/services/media");
 vi.mock("@/ui/popups/showFailure");
 const kept = vi.hoisted(() => new Map<string, unknown>());

@@ -4,7 +4,6 @@ import { adminChat } from "./adminChat.service";
 import { orderChat, storeChat } from "./sellerChat.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("./ownId");
 
 /** If an empty chat failed to load, nobody could write the first message. */

@@ -8,7 +8,6 @@ import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.blo
 import { purchaseOf } from "./productPurchase";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const [home, office] = [AddressModel({ id: 1 }), AddressModel({ id: 2 })];
 const prepared = (product = {}) => ({

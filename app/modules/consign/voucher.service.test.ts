@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { findVoucher, getVouchers } from "./voucher.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const terms = { type: "consign_fee", rate: 10, discount_type: "percentage", description: "", stock: 1 };
 const words = { discount_title: "", discount_subtitle: "", valid_end_message: "" };

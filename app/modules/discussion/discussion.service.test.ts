@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { fetchDiscussions } from "./discussion.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test.each([
   [404, { success: false, message: "Belum ada" }],

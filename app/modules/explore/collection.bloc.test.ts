@@ -5,7 +5,6 @@ import { send } from "@/platform/http";
 import { CollectionBloc } from "./collection.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test("loads pages until a page is empty if the server names no last page", async () => {
   const pages = [[1, 2], [3], []];

@@ -5,7 +5,6 @@ import { send } from "@/platform/http";
 import { ExploreBloc, ExploreEvent, ExploreState, shownSections } from "./explore.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const answer = (data: unknown, status = 200) => ({
   status,

@@ -4,7 +4,6 @@ import { NetworkError, send } from "@/platform/http";
 import { isWishlisted, missingChoice, ProductBloc, ProductEvent, productVariantOf } from "./product.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const options = (...ids: number[]) => ids.map((id) => ({ id, name: `Pilihan ${id}`, stock: 1 }));
 const combination = (id: number, colour: number, size: number) => ({

@@ -8,7 +8,6 @@ import { QueueBloc, QueueEvent } from "./queue.bloc";
 import { QueueModel } from "./queue.model";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 vi.mock("@/ui/popups/showFailure");
 
 const Nothing = () => null;

@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { getDistricts } from "./region.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test("returns no districts for a city without an id", async () => {
   const coblong = { id: 3203, province_id: 9, city_id: 32, name: "Coblong" };

@@ -7,7 +7,6 @@ import { addRecentSearchKeyword } from "./recentKeywords";
 import { SearchBloc, SearchEvent } from "./search.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const answer = (data: unknown, status = 200) => ({

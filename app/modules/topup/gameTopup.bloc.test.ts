@@ -1,9 +1,7 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { there } from "@/core/loaded";
 import { answersIn, GameTopupState, isReady } from "./gameTopup.bloc";
 import { AdditionalDatum, VoucherTopupCategoryModel, VoucherTopupProductModel } from "./topup.model";
-
-vi.mock("@/core/settings", () => ({ settings: {} }));
 
 const userId = AdditionalDatum({ label: "User ID" });
 const phone = AdditionalDatum({ label: "Nomor HP", type: "phone" });

@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { getVoucherTopupPreCheckout } from "./topupCheckout.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test.each([
   [{ price: 11_000, fee: 500 }, 11_000, 500],

@@ -3,7 +3,6 @@ import { send } from "@/platform/http";
 import { getComplaintCharge } from "./complaintCharge";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 test.each([
   [200, { success: true, data: null }],

@@ -14,7 +14,6 @@ import {
 import { TransactionModel, UserOnTransaction } from "./transaction.model";
 import { getOrder } from "./transaction.service";
 
-vi.mock("@/core/settings", () => ({ settings: {} }));
 vi.mock("./transaction.service", async (original) => ({ ...(await original<object>()), getOrder: vi.fn() }));
 
 const Nothing = () => null;

@@ -7,7 +7,6 @@ import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });

@@ -4,7 +4,6 @@ import { send } from "@/platform/http";
 import { OrderListEvent, PurchaseListBloc } from "./orderList.bloc";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 /**
  * The requested pages of results. Each has an order and a top-up with the same number, both with a dot for news, and an

@@ -4,7 +4,6 @@ import { NetworkError, send } from "@/platform/http";
 import { getWishlistProducts, setWishlisted } from "./wishlist.service";
 
 vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
 
 const server = vi.mocked(send);
 const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });

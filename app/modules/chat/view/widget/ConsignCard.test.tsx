@@ -1,10 +1,8 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { AdminChatModel } from "../../adminChat.model";
 import { chatMessage } from "../../chatMessage";
 import { ConsignCard } from "./ConsignCard";
-
-vi.mock("@/core/settings", () => ({ settings: {} }));
 
 test.each([
   [15_000, ">-Rp15.000<"],

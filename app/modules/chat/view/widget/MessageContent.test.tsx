@@ -1,9 +1,7 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { chatMessage } from "../../chatMessage";
 import { MessageContent } from "./MessageContent";
-
-vi.mock("@/core/settings", () => ({ settings: {} }));
 
 test.each(["text", "image", "video"] as const)(
   "shows that a message of the type %s was read, but not in a quote",

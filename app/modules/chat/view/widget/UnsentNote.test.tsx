@@ -1,11 +1,9 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { ApiError, ApiResponse, UnknownOutcomeError, UserFacingError } from "@/core/api";
 import { failed } from "@/core/loaded";
 import { unsentMessage } from "../../chatMessage";
 import { UnsentNote } from "./UnsentNote";
-
-vi.mock("@/core/settings", () => ({ settings: {} }));
 
 test.each([
   ["it may have arrived", true, true, "Mungkin sudah terkirim."],
