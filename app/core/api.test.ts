@@ -18,7 +18,7 @@ import { publicHeaders, signRequestHeaders } from "./headers";
 import { int, record } from "./record";
 import { session } from "./session";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (status: number, body: unknown) =>

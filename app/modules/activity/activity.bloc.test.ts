@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { ActivityBloc, ActivityEvent } from "./activity.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test.each([404, 200])("shows no activities when the server has none and answers with %i and null", async (status) => {
   const text = JSON.stringify({ success: status === 200, data: null });

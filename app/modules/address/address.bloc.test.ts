@@ -3,7 +3,7 @@ import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });

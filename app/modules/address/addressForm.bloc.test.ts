@@ -11,7 +11,7 @@ import { AddressBloc, AddressEvent } from "./address.bloc";
 import { type AddressDetails, detailsOf } from "./addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "./addressForm.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 vi.mock("@/ui/popups/snackBar");
 
 const house = {

@@ -5,7 +5,7 @@ import { NetworkError, send } from "@/platform/http";
 import { AccountFormBloc, AccountFormEvent } from "./accountForm.bloc";
 import { BankAccountModel } from "./bankAccount.model";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test("does not send a new account after its form was left", async () => {
   const answers: (() => void)[] = [];

@@ -5,7 +5,7 @@ import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
 import { cancelBid, sendBid } from "./bidding.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 vi.mock("@/modules/profile/signedInMember");
 
 const server = vi.mocked(send);

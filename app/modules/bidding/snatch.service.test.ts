@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { getSnatchProducts } from "./snatch.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test.each([
   [404, undefined],

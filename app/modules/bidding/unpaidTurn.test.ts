@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
 import { noticeOfOrderedTurn } from "./unpaidTurn";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test.each([
   ["finds", 7, "Barang ini sudah kamu pesan. Selesaikan pembayarannya ya."],

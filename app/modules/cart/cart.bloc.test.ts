@@ -4,7 +4,7 @@ import { NetworkError, send } from "@/platform/http";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { CartBloc, CartEvent, cartsIn } from "./cart.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 vi.mock("@/ui/popups/snackBar");
 
 /** The cart lines on the server. Lines 1 and 2 belong to the first store, line 3 to the second. */

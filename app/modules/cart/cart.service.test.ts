@@ -3,7 +3,7 @@ import { UnknownOutcomeError } from "@/core/api";
 import { send } from "@/platform/http";
 import { getCarts, processOrder } from "./cart.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });

@@ -7,7 +7,7 @@ import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bl
 import { CartCheckoutModel } from "./cartCheckout.model";
 import { purchaseOf, totalsOf } from "./cartPurchase";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const home = { id: 1, address_alias: "Rumah", city_name: "Bandung" };
 const office = { id: 2, address_alias: "Kantor", city_name: "Jakarta" };

@@ -3,7 +3,7 @@ import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
 import { BrandCategoryBloc } from "./brandCategory.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const lastAsked = () => new URL(server.mock.lastCall?.[0].url ?? "");

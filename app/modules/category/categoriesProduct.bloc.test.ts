@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProduct.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 type Answer = Awaited<ReturnType<typeof send>>;
 const answer = (...ids: number[]): Answer => ({

@@ -3,7 +3,7 @@ import { NetworkError, send } from "@/platform/http";
 import { adminChat } from "./adminChat.service";
 import { orderChat, storeChat } from "./sellerChat.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 vi.mock("./ownId");
 
 /** If an empty chat failed to load, nobody could write the first message. */

@@ -7,7 +7,7 @@ import { hasCourier, isPending } from "./parcel";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
 import { purchaseOf } from "./productPurchase";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const [home, office] = [AddressModel({ id: 1 }), AddressModel({ id: 2 })];
 const prepared = (product = {}) => ({

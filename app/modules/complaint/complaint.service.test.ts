@@ -3,7 +3,7 @@ import { UnknownOutcomeError } from "@/core/api";
 import { send } from "@/platform/http";
 import { getPaymentCharges, payComplaintCharge } from "./complaint.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test("reads how a fine can be paid when the response contains no product", async () => {
   const body = { success: true, data: { user: { id: 2 }, payment_method: [] } };

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { findVoucher, getVouchers } from "./voucher.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const terms = { type: "consign_fee", rate: 10, discount_type: "percentage", description: "", stock: 1 };
 const words = { discount_title: "", discount_subtitle: "", valid_end_message: "" };

@@ -4,7 +4,7 @@ import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
 import { CollectionBloc } from "./collection.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test("loads pages until a page is empty if the server names no last page", async () => {
   const pages = [[1, 2], [3], []];

@@ -4,7 +4,7 @@ import { session } from "@/core/session";
 import { send } from "@/platform/http";
 import { ExploreBloc, ExploreEvent, ExploreState, shownSections } from "./explore.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const answer = (data: unknown, status = 200) => ({
   status,

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "./certifiedStore.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
 const asked = () => vi.mocked(send).mock.calls.map(([{ url }]) => url.replace("https://api.test/v1", ""));

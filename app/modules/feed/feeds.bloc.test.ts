@@ -4,7 +4,7 @@ import type { FilterChoice } from "@/modules/filter/filterChoice";
 import { send } from "@/platform/http";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 /** The requests to the feed, which each test answers itself. Other requests get their response at once. */
 let asked: { query: Record<string, string>; reply: (ids: number[], lastPage?: number) => void; fail: () => void }[];

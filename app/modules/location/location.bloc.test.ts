@@ -5,7 +5,7 @@ import { send } from "@/platform/http";
 import { LocationBloc, LocationEvent } from "./location.bloc";
 import { LocationProductsBloc } from "./locationProducts.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });

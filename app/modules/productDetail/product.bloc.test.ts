@@ -3,7 +3,7 @@ import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
 import { isWishlisted, missingChoice, ProductBloc, ProductEvent, productVariantOf } from "./product.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const options = (...ids: number[]) => ids.map((id) => ({ id, name: `Pilihan ${id}`, stock: 1 }));
 const combination = (id: number, colour: number, size: number) => ({

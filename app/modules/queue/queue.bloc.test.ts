@@ -7,7 +7,7 @@ import { showFailure } from "@/ui/popups/showFailure";
 import { QueueBloc, QueueEvent } from "./queue.bloc";
 import { QueueModel } from "./queue.model";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 vi.mock("@/ui/popups/showFailure");
 
 const Nothing = () => null;

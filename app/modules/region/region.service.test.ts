@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { getDistricts } from "./region.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test("returns no districts for a city without an id", async () => {
   const coblong = { id: 3203, province_id: 9, city_id: 32, name: "Coblong" };

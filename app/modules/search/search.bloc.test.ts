@@ -6,7 +6,7 @@ import { secureStore } from "@/platform/secureStore";
 import { addRecentSearchKeyword } from "./recentKeywords";
 import { SearchBloc, SearchEvent } from "./search.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (data: unknown, status = 200) => ({

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { getVoucherTopupPreCheckout } from "./topupCheckout.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test.each([
   [{ price: 11_000, fee: 500 }, 11_000, 500],

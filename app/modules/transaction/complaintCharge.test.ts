@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
 import { getComplaintCharge } from "./complaintCharge";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 test.each([
   [200, { success: true, data: null }],

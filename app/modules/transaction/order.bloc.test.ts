@@ -6,7 +6,7 @@ import { NetworkError, send } from "@/platform/http";
 import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });

@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
 import { OrderListEvent, PurchaseListBloc } from "./orderList.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 /**
  * The requested pages of results. Each has an order and a top-up with the same number, both with a dot for news, and an

@@ -3,7 +3,7 @@ import { messageOf } from "@/core/api";
 import { send } from "@/platform/http";
 import { getOrderStatus, getTracking } from "./tracking.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const { signal } = new AbortController();

@@ -3,7 +3,7 @@ import { UnknownOutcomeError } from "@/core/api";
 import { NetworkError, send } from "@/platform/http";
 import { getWishlistProducts, setWishlisted } from "./wishlist.service";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
 const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
