@@ -1,4 +1,4 @@
-import { PermissionDenied, type PermissionName } from "@/platform/simulatedDevice";
+import { PermissionDenied, type PermissionName } from "@/platform/permissions";
 
 /** Tells a user who has denied a permission how to grant it. Undefined for any other error. */
 export function adviceOnDenied(error: unknown): string | undefined {

@@ -1,7 +1,8 @@
 import { drawJpeg } from "./canvas";
 import type { PickedFile } from "./files";
+import { PermissionDenied } from "./permissions";
 import { isSandbox } from "./runtime";
-import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
+import { simulatedDevice } from "./simulatedDevice";
 
 /** A camera that stays on until `release` is called. */
 export type OpenCamera = {

@@ -1,5 +1,6 @@
+import { PermissionDenied } from "./permissions";
 import { isNative, isSandbox } from "./runtime";
-import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type Contact = { name: string; phoneNumbers: string[] };
 

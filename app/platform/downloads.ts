@@ -1,8 +1,9 @@
 import { fileFromDisk, type PickedFile, removeFromCache, saveToCache } from "./files";
 import { NetworkError, send } from "./http";
 import { protocolOf } from "./links";
+import { PermissionDenied } from "./permissions";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
-import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type Download = {
   url: string;

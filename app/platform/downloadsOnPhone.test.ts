@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { fetchFile, keepDownload } from "./downloads";
-import { PermissionDenied } from "./simulatedDevice";
+import { PermissionDenied } from "./permissions";
 
 vi.stubGlobal("location", { href: "https://app.test/" });
 vi.mock("./runtime", () => ({ isNative: true, isAndroid: true, isIos: false }));

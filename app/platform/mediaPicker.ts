@@ -1,8 +1,9 @@
 import { App } from "@capacitor/app";
 import { shrinkPicture } from "./canvas";
 import { fileFromBlob, fileFromDisk, type PickedFile, releaseFile } from "./files";
+import { PermissionDenied } from "./permissions";
 import { isIos, isNative } from "./runtime";
-import { PermissionDenied, simulatedDevice } from "./simulatedDevice";
+import { simulatedDevice } from "./simulatedDevice";
 
 export type ImageSource = "gallery" | "camera";
 

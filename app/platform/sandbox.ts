@@ -1,8 +1,8 @@
 import type { Coordinates } from "./location";
+import type { PermissionName } from "./permissions";
 import {
   type BiometricsOutcome,
   type PermissionAnswer,
-  type PermissionName,
   type SocialSignInOutcome,
   simulatedDevice,
 } from "./simulatedDevice";

@@ -1,6 +1,6 @@
 import { openCamera } from "./camera";
+import { PermissionDenied } from "./permissions";
 import { isAndroid } from "./runtime";
-import { PermissionDenied } from "./simulatedDevice";
 
 /** A camera that looks for a barcode or QR code, and stays on until `release` is called. */
 export interface OpenScanner {

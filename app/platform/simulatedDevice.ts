@@ -1,10 +1,10 @@
 import type { Coordinates } from "./location";
+import type { PermissionName } from "./permissions";
 
 export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
 /** The account that the user chooses, or why there is none. */
 export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
 export type PermissionAnswer = "granted" | "denied";
-export type PermissionName = "camera" | "contacts" | "files" | "location" | "notifications" | "photos";
 
 type SimulatedDevice = {
   /** The time that a tester has set. */
@@ -49,10 +49,3 @@ export const simulatedDevice: SimulatedDevice = {
   networkListeners: new Set(),
   keyboardListeners: new Set(),
 };
-
-export class PermissionDenied extends Error {
-  override name = "PermissionDenied";
-  constructor(readonly permission: PermissionName) {
-    super(`No permission for ${permission}`);
-  }
-}

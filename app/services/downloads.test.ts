@@ -3,7 +3,7 @@ import { session } from "@/core/session";
 import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
-import { PermissionDenied } from "@/platform/simulatedDevice";
+import { PermissionDenied } from "@/platform/permissions";
 import { whileWaiting } from "@/ui/popups/LoadingOverlay";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { downloadDocument } from "./downloads";

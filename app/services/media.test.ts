@@ -3,7 +3,7 @@ import { pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { UnreadablePicture } from "@/platform/canvas";
 import { fileFromBlob } from "@/platform/files";
 import { pickImage, pickVideo } from "@/platform/mediaPicker";
-import { PermissionDenied } from "@/platform/simulatedDevice";
+import { PermissionDenied } from "@/platform/permissions";
 import { CompressionError, compressVideo, videoThumbnail } from "@/platform/video";
 import { cropImage } from "@/ui/pictures/cropImage";
 import { showSnackBar } from "@/ui/popups/snackBar";

@@ -1,5 +1,5 @@
 import { checkLocationAccess, requestLocationAccess } from "@/platform/location";
-import { PermissionDenied } from "@/platform/simulatedDevice";
+import { PermissionDenied } from "@/platform/permissions";
 import { tellDenied } from "@/services/media";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
