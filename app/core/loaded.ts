@@ -52,9 +52,22 @@ export function load<F extends string, T, S extends Holder<F, T, S>>(
 }
 
 /**
- * Like `load`, but without keeping an earlier result. Use it for changes on the server. `afterwards` reloads whatever
- * else shows the changed thing. It is called after success, refusal and no response alike, and the user can try again
- * without waiting for it.
+ * Like `load`, but without keeping an earlier result: for a request about something else than before, such as another
+ * category.
+ */
+export function loadAnew<F extends string, T, S extends Holder<F, T, S>>(
+  bloc: { readonly state: S },
+  field: F,
+  request: Promise<T>,
+  work: Work<S>,
+) {
+  return follow(request, { get: () => null, set: setter(bloc, field, work) });
+}
+
+/**
+ * Shows the progress of a change on the server in a field of the bloc's state. `afterwards` reloads whatever else shows
+ * the changed thing. It is called after success, refusal and no response alike, and the user can try again without
+ * waiting for it.
  */
 export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
@@ -64,7 +77,7 @@ export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   afterwards?: () => void,
 ) {
   try {
-    await follow(request, { get: () => null, set: setter(bloc, field, work) });
+    await loadAnew(bloc, field, request, work);
   } finally {
     afterwards?.();
   }

@@ -1,6 +1,6 @@
 import { isGone, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { isLoading, type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { isLoading, type Loaded, load, loadAnew, submit, valueIn, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
@@ -134,7 +134,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
         if (!this.state.details.selectedSubCategory) this.#change({ selectedCategory: category }, work);
         return subCategories;
       });
-      return submit(this, "subCategories", request, work);
+      return loadAnew(this, "subCategories", request, work);
     }),
     onSubCategorySelected: ({ subCategory }, { emit }) => {
       // a tap on the chosen sub-category only closes the picker, and must not reset the description
@@ -143,13 +143,13 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       emit(this.state.copyWith({ details, salesTypeIds: null }));
       if (isGameProduct(subCategory)) this.add(ConsignEvent.getGameIds());
     },
-    getGameIds: latest((_, work) => submit(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
+    getGameIds: latest((_, work) => loadAnew(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
     getSalesTypeIds: latest(({ gameId }, work) => {
       const { details, productData } = this.state;
       const isOwn = productData?.gameId === gameId && productData.categoryId === details.selectedSubCategory?.id;
       const selectedSalesTypeId = isOwn ? productData.salesTypeId : null;
       if (gameId !== details.selectedGameId) this.#change({ selectedGameId: gameId, selectedSalesTypeId }, work);
-      return submit(this, "salesTypeIds", getSalesTypes(gameId, this.#gameGoods, work.signal), work);
+      return loadAnew(this, "salesTypeIds", getSalesTypes(gameId, this.#gameGoods, work.signal), work);
     }),
     setSelectedSalesType: ({ salesTypeId }, work) => {
       if (salesTypeId === this.state.details.selectedSalesTypeId) return;
@@ -160,7 +160,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
 
     getEstimatedPrice: latest(async (_, work) => {
       const { productName } = this.state.details;
-      if (productName) await submit(this, "estimatedPrice", getEstimatedPrice(productName, work.signal), work);
+      if (productName) await loadAnew(this, "estimatedPrice", getEstimatedPrice(productName, work.signal), work);
     }),
     countFee: latest((_, work) => load(this, "rangeFee", getRangeFee(work.signal), work)),
 

@@ -1,5 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAnew, submit, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { VoucherModel } from "./voucher.model";
 import { applyVoucher, checkAvailableVoucher, findVoucher, getVouchers, VoucherOffer } from "./voucher.service";
@@ -38,7 +38,7 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
     getVouchers: latest((_, work) => load(this, "vouchers", getVouchers(work.signal), work)),
     checkCode: latest(async ({ code }, work) => {
       work.emit(this.state.copyWith({ voucherCode: code, checked: null }));
-      if (code) return submit(this, "checked", findVoucher(code, work.signal), work);
+      if (code) return loadAnew(this, "checked", findVoucher(code, work.signal), work);
       this.onChosen(null);
     }),
     submitVoucher: droppable(({ code }, work) => submit(this, "submitting", this.#apply(code, work), work)),

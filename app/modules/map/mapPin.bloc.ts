@@ -1,6 +1,6 @@
 import { UserFacingError } from "@/core/api";
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, there, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAnew, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { type Coordinates, currentPosition } from "@/platform/location";
 import { showFailure } from "@/ui/popups/showFailure";
@@ -46,13 +46,9 @@ export class MapPinBloc extends Bloc<EventOf<typeof MapPinEvent>, MapPinState> {
     ),
     move: latest(({ pin }, { emit }) => emit(this.state.copyWith({ pin: there(pin) })), { group: "pin" }),
 
-    search: latest(
-      ({ text }, work) => {
-        work.emit(this.state.copyWith({ places: waiting }));
-        return load(this, "places", searchPlaces(text, work.signal), work);
-      },
-      { group: "places" },
-    ),
+    search: latest(({ text }, work) => loadAnew(this, "places", searchPlaces(text, work.signal), work), {
+      group: "places",
+    }),
     choose: ({ place }) => {
       const { lat, lng } = place.geometry.location;
       this.add(MapPinEvent.move({ pin: nearTo(pinPoint(lat, lng), valueIn(this.state.pin)?.zoom) }));
