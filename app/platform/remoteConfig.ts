@@ -6,11 +6,7 @@ const plugin = () => import("@capacitor-firebase/remote-config");
 
 let sandboxValues: Record<string, string> = {};
 
-/** Prepares the remote switches. Without Firebase, every value is empty, except in the sandbox. */
-export async function initialise(): Promise<void> {
-  if (!isSandbox) await firebaseApp();
-}
-
+/** Loads the remote switches. Without Firebase, every value is empty, except in the sandbox. */
 export async function fetchAndActivate(limits: {
   timeoutSeconds: number;
   minimumIntervalSeconds: number;

@@ -1,5 +1,5 @@
 import { debugLog } from "@/core/log";
-import { fetchAndActivate, initialise, readValue } from "@/platform/remoteConfig";
+import { fetchAndActivate, readValue } from "@/platform/remoteConfig";
 import { GlobalConfigModel } from "./app.model";
 
 /**
@@ -8,7 +8,6 @@ import { GlobalConfigModel } from "./app.model";
  */
 export async function readRemoteConfig() {
   try {
-    await initialise();
     await fetchAndActivate({ timeoutSeconds: 5, minimumIntervalSeconds: 60 });
   } catch {
     debugLog("not reached", "RemoteConfig");
