@@ -52,15 +52,15 @@ const isKept = (kept: unknown): kept is Kept => typeof kept === "object" && kept
  * data waits for its member: a guest can neither see nor change it.
  */
 export const recentsStore = {
-  async read(trace: Trace): Promise<unknown> {
-    return (await memberIsAwaited()) ? null : readSecureValue(trace);
+  async read(key: RecentsKey): Promise<unknown> {
+    return (await memberIsAwaited()) ? null : readSecureValue(key);
   },
-  async update(trace: Trace, change: (value: unknown) => unknown): Promise<void> {
-    if (!(await memberIsAwaited())) await updateSecureValue(trace, change);
+  async update(key: RecentsKey, change: (value: unknown) => unknown): Promise<void> {
+    if (!(await memberIsAwaited())) await updateSecureValue(key, change);
   },
 };
-const traceKeys = [StorageKey.lastSearch, StorageKey.lastSeen] as const;
-type Trace = (typeof traceKeys)[number];
+const recentsKeys = [StorageKey.lastSearch, StorageKey.lastSeen] as const;
+type RecentsKey = (typeof recentsKeys)[number];
 const memberIsAwaited = async () => !session.isLoggedIn && (await readSecureValue(StorageKey.memberId)) !== null;
 
 let identify: () => Promise<number | null> = async () => null;
@@ -125,7 +125,7 @@ export async function clearMemberData(): Promise<void> {
 export async function clearStoredMemberData(): Promise<void> {
   const names = await memberStore.names();
   await Promise.allSettled([
-    ...[StorageKey.memberId, ...traceKeys].map(deleteSecureValue),
+    ...[StorageKey.memberId, ...recentsKeys].map(deleteSecureValue),
     ...names.map(memberStore.remove),
     ...[...cleanups].map(async (clear) => clear()),
   ]);
