@@ -25,7 +25,7 @@ interface LoadedViewProps<T> {
 export function LoadedView<T>({
   of: loaded,
   retry,
-  skeleton = <WaitingPage />,
+  skeleton = <DefaultSkeleton />,
   failure = "page",
   children,
 }: LoadedViewProps<T>) {
@@ -63,7 +63,7 @@ function useTellFailure(renewal: Waiting | Failed | null) {
 }
 
 /** The skeleton of pages that have none of their own. */
-const WaitingPage = () => (
+const DefaultSkeleton = () => (
   <SkeletonShimmer>
     <div className="flex flex-col gap-16 p-16">
       {[1, 2, 3, 4].map((key) => (
@@ -88,10 +88,11 @@ const signInFirst = {
   button: { label: "Masuk", onPress: signInForThis },
 };
 
-/** Shows its content to members only. A guest sees a button to sign in, and returns to this page afterwards. */
-export function MembersOnly({ children }: { children: ReactNode }) {
-  return useIsMember() ? children : <EmptyState {...signInFirst} />;
-}
+/** Shown to guests in place of something for members. They return to this page after signing in. */
+export const SignInFirst = () => <EmptyState {...signInFirst} />;
+
+/** Shows its content to members only. */
+export const MembersOnly = ({ children }: { children: ReactNode }) => (useIsMember() ? children : <SignInFirst />);
 
 /** Returns the message and button for a failure: to sign in if the content is for members, otherwise to try again. */
 function wayOn({ reason, retry }: FailureProps) {

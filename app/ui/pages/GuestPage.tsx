@@ -1,6 +1,6 @@
 import { usePage } from "@/core/page";
 import { AppTopBar } from "../bars/AppTopBar";
-import { MembersOnly } from "../loading/LoadedView";
+import { SignInFirst } from "../loading/LoadedView";
 
 /** Shown to guests in place of a page for members: its title, and a button to sign in. */
 export default function GuestPage() {
@@ -8,7 +8,7 @@ export default function GuestPage() {
   return (
     <>
       <AppTopBar title={title} />
-      <MembersOnly>{null}</MembersOnly>
+      <SignInFirst />
     </>
   );
 }

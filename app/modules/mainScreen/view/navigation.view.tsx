@@ -35,7 +35,7 @@ const tabs: readonly ComponentType[] = [
 ];
 
 /** The main screen: five tabs, and prompts such as the one to rate the app. */
-export default function NavigationView() {
+export default function MainScreen() {
   const [{ pageIndex, whatsNew }, bloc] = useBloc(BottomNavigationBloc);
   const news = valueIn(whatsNew);
   useRetry(whatsNew, () => bloc.add(BottomNavigationEvent.getWhatsNew()));
