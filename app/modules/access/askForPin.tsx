@@ -31,7 +31,7 @@ interface ProofWithRequest {
    */
   check: Check;
   /** Asks on a page of its own instead of a sheet, before money leaves the app. */
-  usedFor?: "withdraw";
+  usedFor: "withdraw";
 }
 type Check = (proof: PinProof) => Promise<boolean>;
 
@@ -55,7 +55,6 @@ export async function askForPin({ check, usedFor }: { check?: Check; usedFor?: O
   let request: Promise<unknown> | undefined;
   const question: OpenQuestion = {
     usedFor,
-    movesMoney: check !== undefined,
     async check(proof) {
       const proving = (check ?? checkPinOrBiometric)(proof);
       if (check) request = proving;
@@ -81,7 +80,6 @@ export async function askForPin({ check, usedFor }: { check?: Check; usedFor?: O
 interface OpenQuestion {
   readonly check: Check;
   readonly usedFor?: "withdraw" | "profile";
-  readonly movesMoney: boolean;
 }
 
 function openPage(question: OpenQuestion, used_for: string) {
@@ -93,12 +91,12 @@ function openPage(question: OpenQuestion, used_for: string) {
 /** Hands each question to the `withdraw-confirmation` page that shows it. */
 export const questions = pageData<OpenQuestion>();
 
-export function PinQuestion({ check, usedFor, movesMoney }: OpenQuestion) {
+export function PinQuestion({ check, usedFor }: OpenQuestion) {
   const page = usePage();
   const [pin, setPin] = useState("");
   const [answer, setAnswer] = useState<Answer>({});
   const isLocked = answer.loading || answer.result === "right";
-  useBlockBack(movesMoney && answer.loading === true);
+  useBlockBack(usedFor === "withdraw" && answer.loading === true);
 
   const type = (typed: string) => {
     setPin(typed);
