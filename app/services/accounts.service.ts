@@ -100,7 +100,7 @@ const maxWait = 5000;
 
 /** Ends the session on this phone, even if the server refuses or there is no response. */
 export const signOut = () =>
-  leave([logout, deleteMessagingToken, ...topics().map((topic) => () => unsubscribeFromTopic(topic))]);
+  leave([logout, deleteMessagingToken, ...topics.map((topic) => () => unsubscribeFromTopic(topicName(topic)))]);
 
 /** For an account that was closed for good: deletes everything that the app has stored, and ends the session. */
 export async function forgetAccount(): Promise<void> {
@@ -169,7 +169,8 @@ async function logout() {
   await apiPost("/logout", { fields });
 }
 
-const topics = () =>
-  ["product_normal", "product_auction", "product_curated", "product_snatch"].map(
-    (topic) => `${settings.environment}_${topic}`,
-  );
+/** The push topics from which the phone is unsubscribed when the member signs out. */
+const topics = ["product_normal", "product_auction", "product_curated", "product_snatch"] as const;
+
+/** Returns the full name of a topic: each deployment has its own topics. */
+export const topicName = (topic: (typeof topics)[number]) => `${settings.environment}_${topic}`;
