@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { unsubscribeAll } from "@/platform/runtime";
 import type { Listener } from "./bloc";
 import { type AnyBloc, type BlocType, onBlocsDiscarded, read, type StateOf } from "./blocs";
 import { equal } from "./equal";
@@ -20,12 +21,7 @@ export function useBloc<B extends AnyBloc>(source: Source<B>, select: (state: St
   const shown = useRef<{ bloc: B; value: unknown }>(undefined);
 
   const subscribe = useCallback(
-    (redraw: () => void) => {
-      const stops = [bloc.listen(redraw), page.onUncover(redraw)];
-      return () => {
-        for (const stop of stops) stop();
-      };
-    },
+    (redraw: () => void) => unsubscribeAll(bloc.listen(redraw), page.onUncover(redraw)),
     [bloc, page],
   );
   const value = useSyncExternalStore(subscribe, () => {
@@ -97,14 +93,11 @@ export function useBlocListener<B extends AnyBloc>(
     };
     const isListening = () => covered || !page.isCovered;
     if (isListening()) catchUp();
-    const stops = [
+    return unsubscribeAll(
       bloc.listen((previous, next) => {
         if (isListening()) tell(previous, next);
       }),
       page.onUncover(catchUp),
-    ];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    );
   }, [bloc, page, covered]);
 }

@@ -1,4 +1,5 @@
 import { useCallback, useRef, useSyncExternalStore } from "react";
+import { unsubscribeAll } from "@/platform/runtime";
 import { onBlocsDiscarded } from "./blocs";
 import { usePage } from "./page";
 import { session } from "./session";
@@ -11,12 +12,7 @@ export function useIsMember(): boolean {
   const page = usePage();
   const wasMember = useRef(session.isLoggedIn);
   const subscribe = useCallback(
-    (redraw: () => void) => {
-      const stops = [onBlocsDiscarded(redraw), page.onUncover(redraw)];
-      return () => {
-        for (const stop of stops) stop();
-      };
-    },
+    (redraw: () => void) => unsubscribeAll(onBlocsDiscarded(redraw), page.onUncover(redraw)),
     [page],
   );
   return useSyncExternalStore(subscribe, () => {

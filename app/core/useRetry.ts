@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
+import { unsubscribeAll } from "@/platform/runtime";
 import { onReconnect } from "./connection";
 import { failureOf, type Loaded } from "./loaded";
 import { usePage } from "./page";
@@ -12,9 +13,9 @@ export function useRetry(loaded: Loaded<unknown>, retry: () => unknown) {
   useEffect(() => {
     tryAgain();
     // waits until the uncovered page is redrawn: only then does it know what has failed while it was covered
-    const stops = [onReconnect(tryAgain), page.onUncover(() => setTimeout(tryAgain))];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    return unsubscribeAll(
+      onReconnect(tryAgain),
+      page.onUncover(() => setTimeout(tryAgain)),
+    );
   }, [page]);
 }

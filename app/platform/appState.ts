@@ -1,5 +1,5 @@
 import { App } from "@capacitor/app";
-import { isAndroid, isIos, isNative, unsubscribe } from "./runtime";
+import { isAndroid, isIos, isNative, unsubscribe, unsubscribeAll } from "./runtime";
 
 /**
  * Calls the listener for Android's "back", by key or by swipe. With a listener, the system itself does nothing more.
@@ -12,13 +12,10 @@ export function onBack(listener: () => void): () => void {
 export function onActiveChange(listener: (isActive: boolean) => void): () => void {
   if (!isIos) return unsubscribe(App.addListener("appStateChange", ({ isActive }) => listener(isActive)));
   // on iOS, `appStateChange` also comes when the system asks the user something, for example for a permission
-  const stops = [
+  return unsubscribeAll(
     unsubscribe(App.addListener("pause", () => listener(false))),
     unsubscribe(App.addListener("resume", () => listener(true))),
-  ];
-  return () => {
-    for (const stop of stops) stop();
-  };
+  );
 }
 
 /** Hides the system's launch screen. Call it once the app has something to show. */

@@ -1,5 +1,5 @@
 import { firebaseApp } from "./firebase";
-import { isSandbox } from "./runtime";
+import { isSandbox, unsubscribeAll } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 /** Calls the listener with the value at the path, now and after every change, until the returned function is called. */
@@ -58,8 +58,5 @@ const watchSandbox: Watch = async (path, listener) => {
     reading = reading.then(read).catch(() => {});
   };
   refresh();
-  const stops = [onSandboxEvent("live", refresh), onSandboxEvent("open", refresh)];
-  return () => {
-    for (const stop of stops) stop();
-  };
+  return unsubscribeAll(onSandboxEvent("live", refresh), onSandboxEvent("open", refresh));
 };

@@ -26,3 +26,10 @@ export function madeOnce<T>(load: () => Promise<T>, callFirst: (plugin: T) => Pr
 export function unsubscribe(listener: Promise<PluginListenerHandle>): () => void {
   return () => void listener.then((handle) => handle.remove());
 }
+
+/** Joins several functions that remove listeners into one, for example for the clean-up of an effect. */
+export const unsubscribeAll =
+  (...stops: readonly (() => void)[]) =>
+  () => {
+    for (const stop of stops) stop();
+  };

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from "react";
 import { type News, onNews, type Subject } from "@/core/news";
 import { usePage } from "@/core/page";
 import { onActiveChange } from "@/platform/appState";
+import { unsubscribeAll } from "@/platform/runtime";
 import { onEachMoment } from "../countdown";
 
 interface Shown {
@@ -31,14 +32,11 @@ export function useRenewal(renew: () => unknown, { about, id, times = [] }: Show
   });
 
   useEffect(() => {
-    const stops = [
+    return unsubscribeAll(
       onNews((news) => hear(news)),
       onActiveChange((isActive) => isActive && renewSeen()),
       page.onUncover(renewSeen),
-    ];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    );
   }, [page]);
 
   const moments = times.map(Number).join();

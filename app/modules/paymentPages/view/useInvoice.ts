@@ -4,6 +4,7 @@ import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { type Invoice, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
 import { onActiveChange } from "@/platform/appState";
+import { unsubscribeAll } from "@/platform/runtime";
 import { useIsCountdownOver } from "@/ui/countdown";
 import { showFailure } from "@/ui/popups/showFailure";
 import { PaymentDetailBloc, PaymentDetailEvent } from "../paymentDetail.bloc";
@@ -27,10 +28,7 @@ export function useInvoice(invoice: Invoice) {
     const onReturn = (isActive: boolean) => {
       if (isActive && !page.isCovered) lookAgain();
     };
-    const stops = [onActiveChange(onReturn), page.onUncover(lookAgain)];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    return unsubscribeAll(onActiveChange(onReturn), page.onUncover(lookAgain));
   }, [page]);
 
   const isPaid = isPaidIn(detailOrder);
