@@ -20,7 +20,10 @@ export const CertifiedStoreState = record("CertifiedStoreState", {
 });
 export type CertifiedStoreState = RecordOf<typeof CertifiedStoreState>;
 
-/** The stores that Velunda has certified, and their products. Each of the two lists has a sort order of its own. */
+/**
+ * The stores that Velunda has certified, and their products. Each of the two lists has a sort order of its own. No page
+ * of the app shows these lists yet, only the page `/kit`.
+ */
 export class CertifiedStoreBloc extends Bloc<EventOf<typeof CertifiedStoreEvent>, CertifiedStoreState> {
   readonly #products = pagedList(this, "products", getFeedCertifiedStore);
 
