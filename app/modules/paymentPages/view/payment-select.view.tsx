@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
@@ -102,7 +102,7 @@ const sections = [
   },
 ];
 
-function Section({ title, children }: { title: string; children: React.ReactNode }) {
+function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <>
       <section className="flex flex-col gap-8 p-16">

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
@@ -92,7 +93,7 @@ const stepOf = ({ title, desc, date }: UserWithdrawModel["history"][number]) => 
   below: date && <span className="text-10 text-ink-300">{formatDate(parseDateOrNow(date), "longTime")}</span>,
 });
 
-const Titled = ({ title, children }: { title: string; children: React.ReactNode }) => (
+const Titled = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="flex flex-col gap-8">
     <h2 className="font-semibold text-14">{title}</h2>
     {children}

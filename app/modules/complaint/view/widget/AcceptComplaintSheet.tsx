@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { orderNumber } from "@/modules/transaction/transaction.service";
 import { InfoTip } from "@/ui/buttons/InfoTip";
@@ -56,9 +56,9 @@ export function AcceptComplaintSheet({ order, isRefund }: { order: TransactionMo
 }
 
 interface RowProps {
-  label: React.ReactNode;
+  label: ReactNode;
   color?: string;
-  children: React.ReactNode;
+  children: ReactNode;
 }
 const Row = ({ label, color = "", children }: RowProps) => (
   <div className="flex items-center justify-between gap-12">

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import type { RequestCancelStatusEnum, TransactionModel } from "@/modules/transaction/transaction.model";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { TermsLink } from "@/ui/forms/terms";
@@ -34,7 +35,7 @@ export function SellerCancelledNotice({ order: { cancellationReason } }: { order
   );
 }
 
-const EndedCard = ({ children }: { children: React.ReactNode }) => (
+const EndedCard = ({ children }: { children: ReactNode }) => (
   <SideStatusCard type="custom" backgroundColor="#feeedb" sideColor="var(--color-danger)">
     <p className="font-medium">{children}</p>
   </SideStatusCard>
