@@ -1,7 +1,9 @@
 import { type ReactNode, useEffect, useState } from "react";
 import { goToNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
+import { lookUp } from "@/core/record";
 import { useBloc } from "@/core/useBloc";
+import type { PaymentModel } from "@/modules/payment/payment.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { Button } from "@/ui/buttons/Button";
@@ -41,7 +43,8 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
     page.close();
   };
 
-  const hasWallet = userModel && paymentMethods.some(({ category }) => !otherCategories.includes(category));
+  const hasWallet =
+    userModel && paymentMethods.some((method) => sectionOf(method) === others && method.category !== "QRIS");
   return (
     <>
       <AppTopBar title="Pilih Metode Pembayaran" />
@@ -58,9 +61,9 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
         )}
         {/* If the wallet covers everything, no other method can be chosen. */}
         <div inert={share === "all"} className={`transition-opacity ${share === "all" ? "opacity-40" : ""}`}>
-          {sections.map(({ title, holds }) => {
+          {[...Object.values(sections), others].map((title) => {
             // the wallet has a section of its own
-            const methods = paymentMethods.filter((method) => holds(method.category) && !isWallet(method));
+            const methods = paymentMethods.filter((method) => sectionOf(method) === title && !isWallet(method));
             if (!methods.length) return null;
             return (
               <Section key={title} title={title}>
@@ -89,18 +92,10 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
   );
 }
 
-const otherCategories = ["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET", "QRIS"];
-
-/** The sections for the methods other than the wallet. `holds` says whether a section contains a category. */
-const sections = [
-  { title: "Virtual Account", holds: (category: string) => category === "VIRTUAL_ACCOUNT" },
-  { title: "Kartu", holds: (category: string) => category === "CREDIT_CARD" },
-  { title: "Retail Outlet", holds: (category: string) => category === "RETAIL_OUTLET" },
-  {
-    title: "Lainnya",
-    holds: (category: string) => !["VIRTUAL_ACCOUNT", "CREDIT_CARD", "RETAIL_OUTLET"].includes(category),
-  },
-];
+/** The titles of the sections, by the category of their methods. All other methods are in the section `others`. */
+const sections = { VIRTUAL_ACCOUNT: "Virtual Account", CREDIT_CARD: "Kartu", RETAIL_OUTLET: "Retail Outlet" };
+const others = "Lainnya";
+const sectionOf = ({ category }: PaymentModel) => lookUp(sections, category) ?? others;
 
 function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
