@@ -12,7 +12,6 @@ import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { routes } from "@/routes";
 import { apiFailures } from "./apiFailures";
 
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/modules/profile/verificationPrompts", () => ({ showVerificationRequiredSheet: vi.fn() }));
 
 const nothing = () => null;

@@ -1,8 +1,10 @@
 import { expect, vi } from "vitest";
 import { session } from "@/core/session";
+import { settings } from "@/core/settings";
 import { fileFromBlob } from "@/platform/files";
 import { createSandbox, type Sandbox } from "../sandbox/app";
 import type { LoggedCall } from "../sandbox/gate";
+import { readSandboxSettings } from "../sandbox/settings";
 import { Tester } from "../sandbox/tester";
 import type { Consignment } from "../sandbox/world/consignments";
 
@@ -10,6 +12,7 @@ let sandbox: Sandbox;
 
 /** Creates a new sandbox, and signs in a seller. */
 export async function openMarket(): Promise<Sandbox> {
+  settings.apiKey = readSandboxSettings().apiKey; // the sandbox refuses requests with any other key
   sandbox = createSandbox();
   vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
   await signIn("penjual@velunda.test");

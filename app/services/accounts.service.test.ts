@@ -6,7 +6,6 @@ import { secureStore } from "@/platform/secureStore";
 import { forgetAccount, renewPushToken, signOut, uploadPushToken } from "./accounts.service";
 import { followProducts } from "./productAlerts";
 
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/platform/push");
 
 /** One entry for each request, with the session token and the last search that the phone still stores then. */
@@ -36,7 +35,13 @@ test("deletes the stored searches and token before the logout request, which sti
   recordRequests(async () => Response.json({ success: true }));
   await signOut();
   expect(requests).toEqual([
-    { url: "http://pasar/v1/logout", stored: null, authorization: "Bearer token", pushToken: null, lastSearch: null },
+    {
+      url: "https://api.test/v1/logout",
+      stored: null,
+      authorization: "Bearer token",
+      pushToken: null,
+      lastSearch: null,
+    },
   ]);
   expect(session.isLoggedIn).toBe(false);
 
@@ -80,7 +85,11 @@ test("sends the current push token for the member when the app starts", async ()
   recordRequests(async () => Response.json({ success: true }));
   vi.mocked(readPushToken).mockResolvedValue("changed since");
   await renewPushToken();
-  const expected = { url: "http://pasar/v1/token/firebase", authorization: "Bearer token", pushToken: "changed since" };
+  const expected = {
+    url: "https://api.test/v1/token/firebase",
+    authorization: "Bearer token",
+    pushToken: "changed since",
+  };
   expect(requests).toMatchObject([expected]);
 });
 

@@ -10,9 +10,6 @@ import { confirmedFeeOf, feeOf } from "./feeOfForm";
 import { findProductsWithoutPhotos, findUnfinished } from "./unfinishedProduct";
 import { VoucherEvent } from "./voucher.bloc";
 
-vi.mock("@/core/settings", () => ({
-  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
-}));
 vi.mock("@/ui/popups/showFailure");
 vi.mock("@/ui/popups/snackBar");
 vi.mock("@/platform/pageStorage");

@@ -1,11 +1,7 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { session, sessionSignal } from "@/core/session";
 import { calls, named, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { ProductSender } from "./productSender";
-
-vi.mock("@/core/settings", () => ({
-  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
-}));
 
 const card = (name = "Kartu Naga") => ({
   fields: {

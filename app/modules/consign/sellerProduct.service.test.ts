@@ -1,8 +1,6 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { calls, consigned, openMarket, rule } from "@/marketForTests";
 import { getProductDetail, takeOffSale, updateWeightPackaging } from "./sellerProduct.service";
-
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 
 beforeEach(openMarket);
 /** Returns a product on sale: `seen` as the app has loaded it, and `now` as it is on the server. */

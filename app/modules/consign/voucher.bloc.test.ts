@@ -1,8 +1,6 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { openMarket } from "@/marketForTests";
 import { VoucherBloc, VoucherEvent } from "./voucher.bloc";
-
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 
 test("counts an applied voucher as valid, even if the seller has typed a wrong code before", async () => {
   await openMarket();

@@ -8,7 +8,6 @@ import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { DiscussionBloc } from "./discussion.bloc";
 import { MessageBloc, MessageEvent, refusalIn } from "./message.bloc";
 
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/ui/popups/snackBar");
 
 test.each([

@@ -1,25 +1,20 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { read } from "@/core/blocs";
 import { identifyMembersBy } from "@/core/member";
-import { session } from "@/core/session";
 import { StorageKey, writeSecureText } from "@/core/storage";
+import { openMarket, signIn } from "@/marketForTests";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { secureStore } from "@/platform/secureStore";
-import { createSandbox, type Sandbox } from "../../../sandbox/app";
-import { Tester } from "../../../sandbox/tester";
+import type { Sandbox } from "../../../sandbox/app";
 import { BottomNavigationBloc, BottomNavigationEvent } from "./navigation.bloc";
-
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 
 let sandbox: Sandbox;
 beforeEach(async () => {
-  sandbox = createSandbox();
   await secureStore.clear();
   identifyMembersBy(async () => (await signedInMember())?.id ?? null);
-  vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
-  const { body } = await new Tester(sandbox).post("/login", { email: "pembeli@velunda.test", password: "Velunda123" });
-  await session.begin(body.access_token);
+  sandbox = await openMarket();
+  await signIn("pembeli@velunda.test");
 });
 
 async function promptsOf(bloc: BottomNavigationBloc) {

@@ -6,7 +6,6 @@ import { showFailure } from "@/ui/popups/showFailure";
 import { getOwnRatings } from "./rating.service";
 import { allRatings, RatingEvent, RatingListBloc } from "./ratingList.bloc";
 
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 vi.mock("@/ui/popups/showFailure");
 
 test.each([

@@ -10,9 +10,6 @@ import { addressOf } from "./storeAddress";
 import { StoreFormBloc, StoreFormEvent } from "./storeForm.bloc";
 import { weekOf } from "./storeWeek";
 
-vi.mock("@/core/settings", () => ({
-  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
-}));
 vi.mock("@/ui/popups/snackBar");
 
 const ownStore = () => getStoreSeller(new AbortController().signal);

@@ -3,10 +3,6 @@ import { valueIn } from "@/core/loaded";
 import { openMarket, photo, rule } from "@/marketForTests";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
 
-vi.mock("@/core/settings", () => ({
-  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
-}));
-
 const opened = async (showcaseId: number | null) => {
   const form = new ShowcaseFormBloc(showcaseId);
   await vi.waitUntil(() => form.state.selectedShowcase.status === "there");

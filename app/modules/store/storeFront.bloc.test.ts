@@ -3,10 +3,6 @@ import { valueIn } from "@/core/loaded";
 import { openMarket } from "@/marketForTests";
 import { StoreFrontBloc, StoreFrontEvent } from "./storeFront.bloc";
 
-vi.mock("@/core/settings", () => ({
-  settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox", storageUrl: "http://pasar/storage" },
-}));
-
 test("keeps all loaded pages of showcases when the list is refreshed", async () => {
   await openMarket();
   const bloc = new StoreFrontBloc({ storeId: 1 });
