@@ -30,21 +30,27 @@ test("reloads a page only when it is pulled down far enough", async ({ page }) =
   await expect(reload).toBeHidden();
 });
 
-test("doesn't reload a page if the finger moves a little during a tap, as iPhones report", async ({ page }) => {
-  const pull = (distance: number) =>
-    page.getByText("Tarik ke bawah").evaluate((target, down) => {
-      // iPhones may use the same `Touch` again for the next event
-      const finger = new Touch({ identifier: 1, target, clientX: 180 });
-      const touch = (type: string, clientY: number) => {
-        Object.defineProperty(finger, "clientY", { value: clientY, configurable: true });
-        return target.dispatchEvent(new TouchEvent(type, { touches: [finger], bubbles: true, cancelable: true }));
-      };
-      touch("touchstart", 300);
-      const isTap = touch("touchmove", 300 + down);
-      touch("touchend", 300 + down);
-      return isTap ? "tap" : "pull";
-    }, distance);
-  expect([await pull(3), await pull(20)]).toEqual(["tap", "pull"]);
+test("tells a pull from a tap by the movements that iPhones report", async ({ page }) => {
+  const pull = (distance: number, cancelable = true) =>
+    page.getByText("Tarik ke bawah").evaluate(
+      (target, [down, cancelable]) => {
+        // iPhones may use the same `Touch` again for the next event
+        const finger = new Touch({ identifier: 1, target, clientX: 180 });
+        const touch = (type: string, clientY: number) => {
+          Object.defineProperty(finger, "clientY", { value: clientY, configurable: true });
+          return target.dispatchEvent(new TouchEvent(type, { touches: [finger], bubbles: true, cancelable }));
+        };
+        touch("touchstart", 300);
+        const isTap = touch("touchmove", 300 + down);
+        touch("touchend", 300 + down);
+        return isTap ? "tap" : "pull";
+      },
+      [distance, cancelable] as const,
+    );
+  expect([await pull(6), await pull(20)]).toEqual(["tap", "pull"]);
+  // after a quick movement, the system stretches the page, and its events can't be cancelled any more
+  await pull(180, false);
+  await expect(page.getByRole("tabpanel", { name: "Home" }).getByRole("status")).toBeVisible();
 });
 
 test("replies to a message on a sideways swipe, not on a tap with one or two fingers", async ({ page }) => {

@@ -42,7 +42,10 @@ export function usePull(ref: RefObject<HTMLElement | null>, { direction, ...pull
       const right = touch.clientX - start.x;
       const down = touch.clientY - start.y;
       const [along, across] = direction === "down" ? [down, right] : [right, down];
-      if (distance === null && (along < Math.abs(across) || !event.cancelable)) {
+      // An iPhone's system takes over quick movements. To the right it scrolls something, but at the top of a page it can
+      // only stretch the page.
+      const isScroll = direction === "right" && !event.cancelable;
+      if (distance === null && (along < Math.abs(across) || isScroll)) {
         start = undefined;
         return;
       }

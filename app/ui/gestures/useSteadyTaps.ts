@@ -1,10 +1,10 @@
 import { useEffect } from "react";
 
 /**
- * How far a finger may move during a tap, in pixels. iPhones begin to scroll after 10 pixels, and a gesture has to take
- * over before that. A quick finger moves several pixels from one event to the next, so this distance must be short.
+ * How far a finger may move during a tap, in pixels. Android reports movements from 8 pixels on, and a gesture has to take
+ * over at the first of them.
  */
-const tapSlack = 4;
+const tapSlack = 7;
 
 /**
  * Hides the small movements of a tapping finger from pages. Android does this by itself. iPhones report each movement:
