@@ -1,6 +1,6 @@
 import { firebaseApp } from "./firebase";
 import { createMessageChannel } from "./localNotifications";
-import { isIos, isNative, isSandbox, madeOnce } from "./runtime";
+import { isIos, isNative, isSandbox } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
 export type PushMessage = {
@@ -19,14 +19,13 @@ export type PushHandlers = {
   onLaunch(message: PushMessage): void;
 };
 
-const plugin = madeOnce(
-  () => import("@capacitor-firebase/messaging"),
-  ({ FirebaseMessaging }) => FirebaseMessaging.isSupported(),
-);
+/** Browsers get no push messages, and phones only if Firebase is set up. */
+const hasPush = async () => isNative && Boolean(await firebaseApp());
+const plugin = () => import("@capacitor-firebase/messaging");
 
 /** Asks for permission to show notifications. */
 export async function initNotifications(): Promise<void> {
-  if (isSandbox || !(await firebaseApp())) return;
+  if (!(await hasPush())) return;
   await createMessageChannel();
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.requestPermissions();
@@ -35,7 +34,7 @@ export async function initNotifications(): Promise<void> {
 /** Starts listening, for as long as the app runs. */
 export async function initFirebaseMessaging(handlers: PushHandlers): Promise<void> {
   if (isSandbox) return listenToSandbox(handlers);
-  if (!(await firebaseApp())) return;
+  if (!(await hasPush())) return;
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.addListener("notificationReceived", ({ notification }) => {
     handlers.onForeground(asMessage(notification));
@@ -52,7 +51,7 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
 
 export async function readPushToken(): Promise<string | null> {
   if (isSandbox) return "push-token-sandbox";
-  if (!(await firebaseApp())) return null;
+  if (!(await hasPush())) return null;
   const { FirebaseMessaging } = await plugin();
   const { token } = await FirebaseMessaging.getToken().catch(async (error) => {
     if (!isIos) throw error;
@@ -64,20 +63,19 @@ export async function readPushToken(): Promise<string | null> {
 }
 
 export async function deleteMessagingToken(): Promise<void> {
-  if (isSandbox || !(await firebaseApp())) return;
+  if (!(await hasPush())) return;
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.deleteToken();
 }
 
-/** Browsers don't support topics. */
 export async function subscribeToTopic(topic: string): Promise<void> {
-  if (!isNative || !(await firebaseApp())) return;
+  if (!(await hasPush())) return;
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.subscribeToTopic({ topic });
 }
 
 export async function unsubscribeFromTopic(topic: string): Promise<void> {
-  if (!isNative || !(await firebaseApp())) return;
+  if (!(await hasPush())) return;
   const { FirebaseMessaging } = await plugin();
   await FirebaseMessaging.unsubscribeFromTopic({ topic });
 }

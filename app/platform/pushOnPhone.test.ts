@@ -5,7 +5,7 @@ vi.mock("./runtime", async (original) => ({ ...(await original<object>()), isNat
 vi.mock("./firebase", () => ({ firebaseApp: async () => ({}) }));
 const getToken = vi.hoisted(() => vi.fn());
 vi.mock("@capacitor-firebase/messaging", () => ({
-  FirebaseMessaging: { getToken, isSupported: async () => ({ isSupported: true }) },
+  FirebaseMessaging: { getToken },
 }));
 
 test("asks an iPhone for the push token again if Apple has not sent its own yet", async () => {
