@@ -3,10 +3,9 @@
  * with the web build and the plugins. Our own files come from tools/native, where `android/` and `ios/` have the same
  * folders as the projects. Change them there: the projects themselves are never committed.
  */
-import { spawnSync } from "node:child_process";
 import { copyFileSync, cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
-import { loadEnv } from "vite";
+import { fail, install, run, tryTo } from "./install.mjs";
 
 const system = process.argv[2];
 if (system !== "android" && system !== "ios") throw new Error("Say which one: android or ios.");
@@ -15,24 +14,23 @@ process.chdir(join(import.meta.dirname, ".."));
 // This script always runs in this version of Node.js. If another version is installed, npm downloads this one.
 const nodeVersion = "22.24.0";
 if (process.versions.node !== nodeVersion) {
-  run("npm", "exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system);
+  run("npm", ["exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system]);
   process.exit();
 }
 
+install();
+const { loadEnv } = await import("vite");
 const { default: config } = await import("../capacitor.config.ts");
 const { version } = JSON.parse(readFileSync("package.json", "utf8"));
 const settings = loadEnv("production", ".");
 
 // The marketplace locks out builds below a certain number. A build without a number would count as the lowest.
 const buildNumber = settings.VITE_BUILD_NUMBER;
-if (!/^[1-9]\d*$/.test(buildNumber)) {
-  console.error("Set VITE_BUILD_NUMBER, as .env.example explains.");
-  process.exit(1);
-}
+if (!/^[1-9]\d*$/.test(buildNumber)) fail("Set VITE_BUILD_NUMBER, as .env.example explains.");
 
 for (const patch of readdirSync("patches")) applyPatch(`patches/${patch}`);
-if (!existsSync("dist/index.html")) run("node", "node_modules/vite/bin/vite.js", "build");
-run("node", "node_modules/@capacitor/cli/bin/capacitor", existsSync(system) ? "sync" : "add", system);
+if (!existsSync("dist/index.html")) run("node", ["node_modules/vite/bin/vite.js", "build"]);
+run("node", ["node_modules/@capacitor/cli/bin/capacitor", existsSync(system) ? "sync" : "add", system]);
 if (system === "android") finishAndroid();
 else finishIos();
 
@@ -131,12 +129,11 @@ function copyIcon(folder) {
 /** Changes the native code of a plugin, unless an earlier run has already done so. */
 function applyPatch(patch) {
   // if this folder lay inside another repository, Git would skip the patch without an error
-  const env = { ...process.env, GIT_CEILING_DIRECTORIES: dirname(process.cwd()) };
-  const isApplied = spawnSync("git", ["apply", "--reverse", "--check", patch], { env }).status === 0;
-  if (isApplied || spawnSync("git", ["apply", patch], { env, stdio: "inherit" }).status === 0) return;
+  const env = { GIT_CEILING_DIRECTORIES: dirname(process.cwd()) };
+  const isApplied = tryTo("git", ["apply", "--reverse", "--check", patch], { env, stdio: "ignore" });
+  if (isApplied || tryTo("git", ["apply", patch], { env })) return;
   const advice = 'Run "npm ci", and try again. If that doesn\'t help, ARCHITECTURE.md says how to renew the patch.';
-  console.error(`${patch} doesn't fit the installed plugin. ${advice}`);
-  process.exit(1);
+  fail(`${patch} doesn't fit the installed plugin. ${advice}`);
 }
 
 /**
@@ -155,9 +152,4 @@ function edit(file, change) {
   const text = readFileSync(file, "utf8");
   const changed = change(text);
   if (changed !== text) writeFileSync(file, changed);
-}
-
-function run(command, ...parts) {
-  const { status } = spawnSync(command, parts, { stdio: "inherit", shell: process.platform === "win32" });
-  if (status !== 0) process.exit(status ?? 1);
 }

@@ -1,5 +1,15 @@
 import { spawnSync } from "node:child_process";
-import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
+import {
+  cpSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  utimesSync,
+  writeFileSync,
+} from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join, resolve } from "node:path";
 import { afterAll, beforeAll, describe, expect, test } from "vitest";
@@ -16,9 +26,11 @@ const plugins = Object.keys(project.dependencies).filter((name) => {
 const onIos = plugins.filter((name) => name !== "@capacitor-mlkit/barcode-scanning");
 
 beforeAll(() => {
-  for (const part of ["package.json", "capacitor.config.ts", "asset/icon", "patches", "tools"]) {
+  for (const part of ["package.json", "package-lock.json", "capacitor.config.ts", "asset/icon", "patches", "tools"]) {
     cpSync(part, join(copy, part), { recursive: true });
   }
+  // if the lock file were newer than the installed packages, the script would install them again
+  utimesSync(join(copy, "package-lock.json"), 0, 0);
   layOutPackages();
   write("dist/index.html", "<title>Velunda</title>");
 });
