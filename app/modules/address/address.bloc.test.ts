@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
 let book: { id: unknown }[];
 beforeEach(() => {
   book = [{ id: 1 }, { id: 2 }];
   server.mockReset();
-  server.mockImplementation(async () => answer({ success: true, data: book }));
+  server.mockImplementation(async () => jsonResponse({ success: true, data: book }));
 });
 
 async function openBook() {
@@ -29,7 +29,7 @@ test("keeps the second of two primary addresses that were chosen in a row", asyn
     // the first response is slow
     if (url.endsWith("/1")) await new Promise((done) => setTimeout(done, 20));
     if (method === "POST") main = Number(url.split("/").at(-1));
-    return answer({ success: true, data: book });
+    return jsonResponse({ success: true, data: book });
   });
   const chosen = [1, 2].map((addressId) => bloc.add(AddressEvent.updatePrimaryAddress({ addressId })));
   await Promise.all(chosen);
@@ -38,7 +38,7 @@ test("keeps the second of two primary addresses that were chosen in a row", asyn
 
 test.each([
   ["gets no response", () => Promise.reject(new NetworkError())],
-  ["returns an unreadable address", async () => answer({ success: true, data: [null] })],
+  ["returns an unreadable address", async () => jsonResponse({ success: true, data: [null] })],
 ])("keeps the loaded addresses when a refresh %s", async (_, trouble) => {
   const bloc = await openBook();
   server.mockImplementation(trouble);

@@ -5,7 +5,8 @@ import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { AddressModel } from "@/modules/profile/address.model";
-import { NetworkError, send } from "@/platform/http";
+import { type HttpResponse, NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { type AddressDetails, detailsOf } from "./addressDetails";
@@ -31,17 +32,18 @@ const house = {
 const details: AddressDetails = detailsOf(AddressModel.fromJson(house));
 
 const server = vi.mocked(send);
-const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
 let book: object[];
 /** The server's response to a change. */
-let save: () => ReturnType<typeof answer>;
+let save: () => HttpResponse;
 const lose = (): never => {
   throw new NetworkError();
 };
 beforeEach(() => {
   book = [];
   server.mockReset();
-  server.mockImplementation(async ({ method }) => (method === "GET" ? answer({ success: true, data: book }) : save()));
+  server.mockImplementation(async ({ method }) =>
+    method === "GET" ? jsonResponse({ success: true, data: book }) : save(),
+  );
 });
 const sent = () => server.mock.calls.flatMap(([request]) => (request.method === "GET" ? [] : [request]));
 
@@ -49,7 +51,7 @@ test("sends the details of an address, returns the server's confirmation, and re
   const form = new AddressFormBloc(3);
   await read(AddressBloc).add(AddressEvent.refresh());
   book = [{ ...house, id: 3 }];
-  save = () => answer({ message: "Alamat disimpan." });
+  save = () => jsonResponse({ message: "Alamat disimpan." });
   await form.add(AddressFormEvent.save({ known: details, formValues: details }));
 
   const [change] = sent();
@@ -73,9 +75,9 @@ test("sends the details of an address, returns the server's confirmation, and re
 });
 
 test.each([
-  ["a refusal", answer({ message: "Nama penerima wajib diisi." }, 422)],
-  ["a refusal with status 200", answer({ success: false, message: "Nama penerima wajib diisi." })],
-  ["an empty response", answer({})],
+  ["a refusal", jsonResponse({ message: "Nama penerima wajib diisi." }, 422)],
+  ["a refusal with status 200", jsonResponse({ success: false, message: "Nama penerima wajib diisi." })],
+  ["an empty response", jsonResponse({})],
 ])("reports a failure after %s", async (_, refusal) => {
   const form = new AddressFormBloc(null);
   save = () => refusal;
@@ -104,7 +106,7 @@ test.each([
 test.each([
   [
     "turns out to be deleted",
-    async () => answer({ success: true, data: [] }),
+    async () => jsonResponse({ success: true, data: [] }),
     "Alamat ini sudah tidak ada di daftar alamatmu.",
   ],
   ["can't be loaded", lose, "Koneksi terputus. Cek internetmu dan coba lagi ya."],

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { AccountFormBloc, AccountFormEvent } from "./accountForm.bloc";
 import { BankAccountModel } from "./bankAccount.model";
 
@@ -12,7 +13,7 @@ test("does not send a new account after its form was left", async () => {
   const server = vi.mocked(send).mockImplementation(
     ({ method, signal }) =>
       new Promise((answer, refuse) => {
-        const accept = () => answer({ status: 200, headers: {}, text: '{"success":true,"data":[]}' });
+        const accept = () => answer(jsonResponse({ success: true, data: [] }));
         if (method === "GET") answers.push(accept);
         else accept();
         signal?.addEventListener("abort", () => refuse(signal.reason));
@@ -37,7 +38,7 @@ test("adds a new account once, even if the session expires after an attempt with
       isOnline = false;
     }
     if (!isOnline) throw new NetworkError();
-    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: accounts }) };
+    return jsonResponse({ success: true, data: accounts });
   });
   const form = pageBlocForTests(() => new AccountFormBloc());
   const save = () =>

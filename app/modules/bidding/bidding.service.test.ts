@@ -3,6 +3,7 @@ import { UnknownOutcomeError } from "@/core/api";
 import { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { cancelBid, sendBid } from "./bidding.service";
 
 vi.mock("@/platform/http");
@@ -40,7 +41,7 @@ test.each([
   ],
 ])("after no response, %s", async (_, request, memberId, offered, hasWorked) => {
   vi.mocked(signedInMember).mockResolvedValue(memberId === null ? null : UserModel({ id: memberId }));
-  const text = JSON.stringify({ success: true, data: { id: 7, data_bidders: [offered] } });
-  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce({ status: 200, headers: {}, text });
+  const product = jsonResponse({ success: true, data: { id: 7, data_bidders: [offered] } });
+  server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(product);
   await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
 });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { noticeOfOrderedTurn } from "./unpaidTurn";
 
 vi.mock("@/platform/http");
@@ -13,7 +14,7 @@ test.each([
     const order = { id: 1, type: "product", product_orders: [{ id: 1, product_id: id }] };
     const page = { success: true, data: { current_page: 1, last_page: 1, data: [order] } };
     vi.mocked(send).mockReset().mockRejectedValueOnce(new NetworkError());
-    vi.mocked(send).mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(page) });
+    vi.mocked(send).mockResolvedValueOnce(jsonResponse(page));
     expect(await noticeOfOrderedTurn(7, new AbortController().signal)).toBe(text);
   },
 );

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { CartBloc, CartEvent, cartsIn } from "./cart.bloc";
 
@@ -23,7 +24,7 @@ beforeEach(() => {
     const path = new URL(url).pathname.replace("/v1", "");
     if (method === "GET") {
       const stores = [lines.filter(({ id }) => id < 3), lines.filter(({ id }) => id === 3)];
-      return answer({ success: true, data: stores.map((product, index) => ({ id: index + 1, product })) });
+      return jsonResponse({ success: true, data: stores.map((product, index) => ({ id: index + 1, product })) });
     }
     const { refuses, losesAnswer, losesQuestion, takes = 10 } = trouble;
     trouble = {};
@@ -31,15 +32,13 @@ beforeEach(() => {
     sent.push([method, path, ...Object.values(fields)].join(" "));
     await new Promise((done) => setTimeout(done, takes));
     if (losesQuestion) throw new NetworkError();
-    if (refuses) return answer({ success: false, message: "Tidak bisa." });
+    if (refuses) return jsonResponse({ success: false, message: "Tidak bisa." });
     change(method, path, fields);
     if (losesAnswer) throw new NetworkError();
-    return answer({ success: true });
+    return jsonResponse({ success: true });
   });
 });
 afterEach(() => void vi.useRealTimers());
-
-const answer = (body: object) => ({ status: 200, headers: {}, text: JSON.stringify(body) });
 
 function change(method: string, path: string, { product_id, cart_id = "", qty, is_checked }: Record<string, string>) {
   const ids = product_id ? [Number(product_id)] : cart_id.split(",").map(Number);

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { getCarts, processOrder } from "./cart.service";
 
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (body: object) => server.mockResolvedValueOnce({ status: 200, headers: {}, text: JSON.stringify(body) });
+const answer = (body: object) => server.mockResolvedValueOnce(jsonResponse(body));
 beforeEach(() => void server.mockReset());
 
 test("returns the cart even if some of its values can't be read", async () => {

@@ -3,6 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { isPending } from "@/modules/checkout/parcel";
 import { AddressModel } from "@/modules/profile/address.model";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { CartCheckoutBloc, CartCheckoutEvent, parcelOf } from "./cartCheckout.bloc";
 import { CartCheckoutModel } from "./cartCheckout.model";
 import { purchaseOf, totalsOf } from "./cartPurchase";
@@ -28,7 +29,7 @@ beforeEach(() => {
     const path = new URL(url).pathname.replace("/v1/", "");
     asked.push(path === "order/cart/delivery" ? `${path} ${new URLSearchParams(String(body)).get("address")}` : path);
     if (path === "order/cart/checkout") await hold;
-    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: answerTo(path) }) };
+    return jsonResponse({ success: true, data: answerTo(path) });
   });
 });
 

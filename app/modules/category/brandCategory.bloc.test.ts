@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { BrandCategoryBloc } from "./brandCategory.bloc";
 
 vi.mock("@/platform/http");
@@ -12,11 +13,7 @@ const lastQuery = () => Object.fromEntries(lastAsked().searchParams);
 
 beforeEach(() => {
   server.mockReset();
-  server.mockResolvedValue({
-    status: 200,
-    headers: {},
-    text: '{"success":true,"data":{"last_page":1,"data":[{"id":1}]}}',
-  });
+  server.mockResolvedValue(jsonResponse({ success: true, data: { last_page: 1, data: [{ id: 1 }] } }));
 });
 
 const answered = (bloc: BrandCategoryBloc) => vi.waitUntil(() => bloc.state.products.status === "there");

@@ -1,16 +1,14 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { CategoriesProductBloc, CategoriesProductEvent } from "./categoriesProduct.bloc";
 
 vi.mock("@/platform/http");
 
 type Answer = Awaited<ReturnType<typeof send>>;
-const answer = (...ids: number[]): Answer => ({
-  status: 200,
-  headers: {},
-  text: JSON.stringify({ success: true, data: { data: ids.map((id) => ({ id, discount_rate: 5 })) } }),
-});
+const answer = (...ids: number[]) =>
+  jsonResponse({ success: true, data: { data: ids.map((id) => ({ id, discount_rate: 5 })) } });
 
 test("assigns the children to their parents when the responses arrive in another order", async () => {
   const answers = new Map<string | undefined, (answer: Answer | Promise<Answer>) => void>();
@@ -33,7 +31,7 @@ test("assigns the children to their parents when the responses arrive in another
 });
 
 test.each([404, 200])("shows no children when the marketplace answers with %d and null", async (status) => {
-  vi.mocked(send).mockResolvedValue({ status, headers: {}, text: '{"success":true,"data":null}' });
+  vi.mocked(send).mockResolvedValue(jsonResponse({ success: true, data: null }, status));
   const bloc = new CategoriesProductBloc();
   await bloc.add(CategoriesProductEvent.getChildCategories({ id: 1 }));
   expect(valueIn(bloc.state.childCategories[1] ?? null)).toEqual([]);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { adminChat } from "./adminChat.service";
 import { orderChat, storeChat } from "./sellerChat.service";
 
@@ -18,9 +19,8 @@ test.each([
   "loads %s chat as empty before the first message, when the server responds with %i and the data %j",
   async (_, status, data, chat) => {
     vi.mocked(send).mockImplementation(async ({ url }) => {
-      const isRoom = url.endsWith("/consign/chat");
-      const text = JSON.stringify({ success: isRoom || status === 200, data: isRoom ? { id: 1 } : data });
-      return { status: isRoom ? 200 : status, headers: {}, text };
+      if (url.endsWith("/consign/chat")) return jsonResponse({ success: true, data: { id: 1 } });
+      return jsonResponse({ success: status === 200, data }, status);
     });
     expect((await chat.getMessages(1, new AbortController().signal)).items).toEqual([]);
   },
@@ -31,7 +31,7 @@ test("marks the staff's messages as read with the next reload if the first attem
   vi.mocked(send).mockImplementation(async ({ url }) => {
     if (url.includes("/inbox/read/") && attempts.push(url) === 1) throw new NetworkError();
     const data = url.endsWith("/consign/chat") ? { id: 1 } : { data: [{ id: 5, sender: "admin", message: "Halo" }] };
-    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data }) };
+    return jsonResponse({ success: true, data });
   });
   const chat = adminChat();
   for (let times = 0; times < 3; times++) {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { AddressModel } from "@/modules/profile/address.model";
 import { type HttpRequest, NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { CheckoutTransactionModel } from "./checkout.model";
 import { hasCourier, isPending } from "./parcel";
 import { ProductCheckoutBloc, ProductCheckoutEvent } from "./productCheckout.bloc";
@@ -25,7 +26,7 @@ const begin = (product = {}) =>
   });
 
 const server = vi.mocked(send);
-const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 const isCheckout = ({ url }: HttpRequest) => url.includes("/snatch/checkout/");
 const asked = () =>
   server.mock.calls.flatMap(([request]) => (isCheckout(request) ? [new URL(request.url).search.slice(1)] : []));
@@ -86,7 +87,7 @@ test("keeps the insurance fees that have loaded before the request for a new add
 
 test.each([
   ["keeps the couriers and the choice if loading them again fails", new NetworkError(), true],
-  ["shows the server's message if it refuses to load them again", { status: 400, headers: {}, text: "{}" }, false],
+  ["shows the server's message if it refuses to load them again", jsonResponse({}, 400), false],
 ])("%s", async (_, response, isKept) => {
   const bloc = begin();
   const [courier] = valueIn(bloc.state.parcel.offers) ?? [];

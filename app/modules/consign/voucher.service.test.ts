@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { findVoucher, getVouchers } from "./voucher.service";
 
 vi.mock("@/platform/http");
@@ -12,11 +13,11 @@ test.each([
   ["fee5 ", "FEE5"],
   ["FEE", "FEE50"],
 ])("a search for the typed code %j finds the voucher %s", async (typed, code) => {
-  vi.mocked(send).mockResolvedValue({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+  vi.mocked(send).mockResolvedValue(jsonResponse({ success: true, data }));
   expect(await findVoucher(typed)).toMatchObject({ code });
 });
 
 test("offers no vouchers when the server answers with 404", async () => {
-  vi.mocked(send).mockResolvedValue({ status: 404, headers: {}, text: JSON.stringify({ success: false }) });
+  vi.mocked(send).mockResolvedValue(jsonResponse({ success: false }, 404));
   expect(await getVouchers(new AbortController().signal)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { fetchDiscussions } from "./discussion.service";
 
 vi.mock("@/platform/http");
@@ -8,6 +9,6 @@ test.each([
   [404, { success: false, message: "Belum ada" }],
   [200, { success: true, data: null }],
 ])("returns an empty list when the server responds with %i before the first question", async (status, body) => {
-  vi.mocked(send).mockResolvedValueOnce({ status, headers: {}, text: JSON.stringify(body) });
+  vi.mocked(send).mockResolvedValueOnce(jsonResponse(body, status));
   expect(await fetchDiscussions(7, new AbortController().signal)).toEqual([]);
 });

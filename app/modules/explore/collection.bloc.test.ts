@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { CollectionBloc } from "./collection.bloc";
 
 vi.mock("@/platform/http");
@@ -10,11 +11,7 @@ test("loads pages until a page is empty if the server names no last page", async
   const pages = [[1, 2], [3], []];
   vi.mocked(send).mockImplementation(async ({ url }) => {
     const ids = pages[Number(new URL(url).searchParams.get("page")) - 1] ?? [];
-    return {
-      status: 200,
-      headers: {},
-      text: JSON.stringify({ success: true, data: { data: ids.map((id) => ({ id })) } }),
-    };
+    return jsonResponse({ success: true, data: { data: ids.map((id) => ({ id })) } });
   });
   const bloc = new CollectionBloc("phone");
   await vi.waitUntil(() => bloc.state.products.status === "there");

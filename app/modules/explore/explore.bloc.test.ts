@@ -2,15 +2,12 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { failed, there, valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { ExploreBloc, ExploreEvent, ExploreState, shownSections } from "./explore.bloc";
 
 vi.mock("@/platform/http");
 
-const answer = (data: unknown, status = 200) => ({
-  status,
-  headers: {},
-  text: JSON.stringify({ success: status === 200, data }),
-});
+const answer = (data: unknown, status = 200) => jsonResponse({ success: status === 200, data }, status);
 const requests: string[] = [];
 const broken = new Set<string>();
 const gone = new Set<string>();

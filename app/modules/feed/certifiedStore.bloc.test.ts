@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { CertifiedStoreBloc, CertifiedStoreEvent } from "./certifiedStore.bloc";
 
 vi.mock("@/platform/http");
 
-const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 const asked = () => vi.mocked(send).mock.calls.map(([{ url }]) => url.replace("https://api.test/v1", ""));
 beforeEach(() => void vi.mocked(send).mockReset());
 

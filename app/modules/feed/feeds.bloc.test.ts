@@ -2,13 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { isLoading, valueIn } from "@/core/loaded";
 import type { FilterChoice } from "@/modules/filter/filterChoice";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { FeedsBloc, FeedsEvent } from "./feeds.bloc";
 
 vi.mock("@/platform/http");
 
 /** The requests to the feed, which each test answers itself. Other requests get their response at once. */
 let asked: { query: Record<string, string>; reply: (ids: number[], lastPage?: number) => void; fail: () => void }[];
-const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 
 beforeEach(() => {
   asked = [];

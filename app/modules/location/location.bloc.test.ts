@@ -2,13 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { ProductListEvent } from "@/modules/productList/productList.bloc";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { LocationBloc, LocationEvent } from "./location.bloc";
 import { LocationProductsBloc } from "./locationProducts.bloc";
 
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 
 beforeEach(() => {
   server.mockReset();

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { failureOf, isLoading, valueIn } from "@/core/loaded";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { isWishlisted, missingChoice, ProductBloc, ProductEvent, productVariantOf } from "./product.bloc";
 
 vi.mock("@/platform/http");
@@ -48,12 +49,12 @@ beforeEach(() => {
     delete answers[path];
     if (answer) return answer();
     if (slow.includes(path)) await new Promise((done) => setTimeout(done, 10));
-    return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: data[path] }) };
+    return jsonResponse({ success: true, data: data[path] });
   });
 });
 const noConnection = () => Promise.reject(new NetworkError());
-const refusal = (status: number) => async () => ({ status, headers: {}, text: '{"message":"Maaf"}' });
-const answerOf = (data: unknown) => async () => ({ status: 200, headers: {}, text: JSON.stringify({ data }) });
+const refusal = (status: number) => async () => jsonResponse({ message: "Maaf" }, status);
+const answerOf = (data: unknown) => async () => jsonResponse({ data });
 
 async function open(productVariantId?: number) {
   const bloc = new ProductBloc(3, { productVariantId });
@@ -171,11 +172,11 @@ test("keeps the similar products, and a choice that matches no variant, when the
 test("ignores the response to an older request that arrives after a newer response", async () => {
   const bloc = await open();
   let answerEarlier = () => {};
-  const earlier = { status: 200, headers: {}, text: JSON.stringify({ data: { id: 3, name: "Sebelumnya" } }) };
+  const earlier = jsonResponse({ data: { id: 3, name: "Sebelumnya" } });
   answers[product] = () => new Promise((answer) => (answerEarlier = () => answer(earlier)));
   const first = bloc.add(ProductEvent.getDetailProduct());
   await vi.waitUntil(() => !answers[product]);
-  answers[product] = async () => ({ ...earlier, text: JSON.stringify({ data: { id: 3, name: "Sekarang" } }) });
+  answers[product] = answerOf({ id: 3, name: "Sekarang" });
   await bloc.add(ProductEvent.getDetailProduct());
   answerEarlier();
   await first;

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { routes } from "@/routes";
 import { showFailure } from "@/ui/popups/showFailure";
 import { QueueBloc, QueueEvent } from "./queue.bloc";
@@ -20,7 +21,7 @@ beforeEach(() => {
     // the member has no unpaid order and, if `queued` is undefined, no queue
     const status = url.includes("/purchase") || queued === undefined ? 404 : 200;
     const data = url.includes("/auction/queue") ? queued : { payment_method: [] };
-    return { status, headers: {}, text: JSON.stringify({ success: status === 200, data }) };
+    return jsonResponse({ success: status === 200, data }, status);
   });
 });
 

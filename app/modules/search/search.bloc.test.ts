@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { setLastseenProduct } from "@/modules/product/lastSeenProducts";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { secureStore } from "@/platform/secureStore";
 import { addRecentSearchKeyword } from "./recentKeywords";
 import { SearchBloc, SearchEvent } from "./search.bloc";
@@ -9,11 +10,7 @@ import { SearchBloc, SearchEvent } from "./search.bloc";
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (data: unknown, status = 200) => ({
-  status,
-  headers: {},
-  text: JSON.stringify({ success: true, data }),
-});
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 const pageOf = (...ids: number[]) => answer({ last_page: 3, data: ids.map((id) => ({ id })) });
 
 beforeEach(async () => {

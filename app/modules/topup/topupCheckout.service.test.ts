@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { getVoucherTopupPreCheckout } from "./topupCheckout.service";
 
 vi.mock("@/platform/http");
@@ -16,7 +17,7 @@ test.each([
     const checkout = { product: named && { id: 7, ...named } };
     vi.mocked(send).mockImplementation(async ({ url }) => {
       const data = url.endsWith("/voucher-topup/bola-juara") ? catalogue : checkout;
-      return { status: 200, headers: {}, text: JSON.stringify({ success: true, data }) };
+      return jsonResponse({ success: true, data });
     });
     const chosen = { productId: 7, slug: "bola-juara" };
     const { product } = await getVoucherTopupPreCheckout(chosen, new AbortController().signal);

@@ -3,30 +3,30 @@ import { discardBlocs, read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
 import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (body: object, status = 200) => ({ status, headers: {}, text: JSON.stringify(body) });
 const paths = (method: string) =>
   server.mock.calls.filter(([call]) => call.method === method).map(([{ url }]) => url.replace("https://api.test", ""));
 
 /** The data that the server returns for every order, and its response to a change. */
 let order: object;
-let change: () => Promise<ReturnType<typeof answer>>;
+let change: () => ReturnType<typeof send>;
 beforeEach(() => {
   discardBlocs("sign-out");
   server.mockReset();
   order = { status_transaction: 6 };
-  change = async () => answer({ success: true, message: "Beres." });
+  change = async () => jsonResponse({ success: true, message: "Beres." });
   server.mockImplementation(async ({ method, url }) => {
     if (method !== "GET") return change();
     const data = /\/(purchase|sale)\?/.test(url)
       ? { data: [], last_page: 1 }
       : { id: Number(url.split("/").at(-1)), ...order };
-    return answer({ success: true, data });
+    return jsonResponse({ success: true, data });
   });
 });
 
@@ -70,8 +70,8 @@ test.each([
 );
 
 test.each([
-  ["a refusal", async () => answer({ message: "Belum bisa." }, 422)],
-  ["a refusal with status 200", async () => answer({ success: false, message: "Belum bisa." })],
+  ["a refusal", async () => jsonResponse({ message: "Belum bisa." }, 422)],
+  ["a refusal with status 200", async () => jsonResponse({ success: false, message: "Belum bisa." })],
   ["a request that never arrived", () => Promise.reject(new NetworkError())],
 ])("treats %s as a failure, and leaves the list of purchases unchanged", async (_, refuse) => {
   const page = await openPage(7);

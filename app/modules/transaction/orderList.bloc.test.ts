@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { OrderListEvent, PurchaseListBloc } from "./orderList.bloc";
 
 vi.mock("@/platform/http");
@@ -19,7 +20,7 @@ vi.mocked(send).mockImplementation(async ({ url }) => {
   const topup = { id: page, is_notify: 1, type: "topup_and_voucher" };
   const data = [{ id: `${page}`, is_notify: 1, status_payment }, topup, null];
   await late;
-  return { status: 200, headers: {}, text: JSON.stringify({ success: true, data: { data, last_page: 9 } }) };
+  return jsonResponse({ success: true, data: { data, last_page: 9 } });
 });
 
 const look = async (bloc: PurchaseListBloc) => {

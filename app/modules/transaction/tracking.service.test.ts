@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { messageOf } from "@/core/api";
 import { send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { getOrderStatus, getTracking } from "./tracking.service";
 
 vi.mock("@/platform/http");
@@ -22,7 +23,7 @@ test.each([
 ])(
   "for a response %i with %j, the error for the parcel is: %s, and for the order: %s",
   async (status, body, ofParcel, ofOrder) => {
-    server.mockResolvedValue({ status, headers: {}, text: JSON.stringify(body) });
+    server.mockResolvedValue(jsonResponse(body, status));
     expect(await getTracking(7, "main", signal).catch(messageOf)).toBe(ofParcel);
     expect(await getOrderStatus(7, signal).catch(messageOf)).toBe(ofOrder);
   },

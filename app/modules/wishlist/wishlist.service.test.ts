@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { getWishlistProducts, setWishlisted } from "./wishlist.service";
 
 vi.mock("@/platform/http");
 
 const server = vi.mocked(send);
-const answer = (data: unknown) => ({ status: 200, headers: {}, text: JSON.stringify({ success: true, data }) });
+const answer = (data: unknown) => jsonResponse({ success: true, data });
 const { signal } = new AbortController();
 beforeEach(() => void server.mockReset());
 
