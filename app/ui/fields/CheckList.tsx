@@ -9,7 +9,10 @@ interface CheckListProps<T> {
   labelOf: (item: T) => string;
 }
 
-/** A vertical list of check boxes, separated by thin lines. */
+/**
+ * A vertical list of check boxes, separated by thin lines. No page of the app shows such a list yet, only the page
+ * `/kit`.
+ */
 export function CheckList<T>({ items, selected, onChange, labelOf }: CheckListProps<T>) {
   return (
     <div className="divide-y divide-line pb-24">

@@ -82,13 +82,16 @@ export const durationUntil = (text: string | null | undefined) => dateDifference
 export const durationSince = (text: string | null | undefined) => dateDifference(nowDateTime(), parseDateOrNow(text));
 export const dateDifference = (a: Date, b: Date) => a.getTime() - b.getTime();
 
-/** Reads a date as forms show a birth date: "05 Januari 2024". Returns the current time for any other text. */
+/**
+ * Reads a date as forms show a birth date: "05 Januari 2024". Returns the current time for any other text. Only tests
+ * call this function so far.
+ */
 export function parseIndonesianDate(text: string): Date {
   const [day, month = "", year] = text.split(" ");
   return parseDateOrNow(`${year}-${twoDigits(months.indexOf(month) + 1)}-${day}`);
 }
 
-/** Reads a date such as "5 January 2024". Throws an error for any other text. */
+/** Reads a date such as "5 January 2024". Throws an error for any other text. Only tests call this function so far. */
 export function parseEnglishDate(text: string): Date {
   const [day = "", month = "", year] = text.split(" ");
   return parseDateTime(`${year}-${twoDigits(englishMonths.indexOf(month) + 1)}-${day.padStart(2, "0")}`);
