@@ -2,7 +2,7 @@ import type { ComponentType } from "react";
 import { fetchAhead, lazyScreen } from "./core/lazyScreen";
 import type { Screen, ScreensOf } from "./core/route";
 import { session } from "./core/session";
-import SplashView from "./modules/mainScreen/view/splash.view";
+import SplashPage from "./modules/mainScreen/view/splash.view";
 import type { routes } from "./routes";
 import { ArrivingPage } from "./ui/pages/ArrivingPage";
 
@@ -11,7 +11,7 @@ const page = <P extends object>(load: () => Promise<{ default: ComponentType<P> 
 
 /** The screens by the names of their routes. */
 const screens = {
-  splash: SplashView,
+  splash: SplashPage,
   navigation: page(() => import("./modules/mainScreen/view/navigation.view")),
   feeds: page(() => import("./modules/feed/feeds.view")),
   "web-app": page(() => import("./modules/webPage/view/web-app.view")),

@@ -13,7 +13,7 @@ import { CategoryChips } from "./view/widget/CategoryChips";
 import { SnatchSection } from "./view/widget/SnatchSection";
 
 /** The list of all products. It is the second tab of the main screen, and also a page of its own. */
-export default function FeedsView() {
+export default function FeedsPage() {
   const [products, bloc] = useBloc(FeedsBloc, (state) => state.products);
   const { query } = products;
   const reset = () => bloc.add(FeedsEvent.reset());

@@ -11,10 +11,10 @@ export async function getWishlistProducts(
   signal: AbortSignal,
 ): Promise<ListPage<WishlistModel>> {
   const response = await apiGet("/wishlist", { query: { page, paginate: 10 }, signal });
-  return { items: response.data(model(WishlistPage))?.data ?? [], isLast: false };
+  return { items: response.data(model(WishlistRows))?.data ?? [], isLast: false };
 }
 const Row = { read: wishlistRowFromJson, write: (wish: WishlistModel) => wish.toJSON() };
-const WishlistPage = record("WishlistPage", { data: list(Row, { required: true }) });
+const WishlistRows = record("WishlistRows", { data: list(Row, { required: true }) });
 
 export interface Wish {
   readonly productId: number;

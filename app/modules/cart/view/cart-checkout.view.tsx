@@ -28,7 +28,7 @@ import { purchaseOf, totalsOf } from "../cartPurchase";
 import { cartPurchases } from "../openCartCheckout";
 
 /** The checkout of the cart, where the buyer chooses the address, and the courier for each store's parcel. */
-export default function CartCheckoutView() {
+export default function CartCheckoutPage() {
   const page = usePage();
   const [cartCheckout, bloc] = useBloc(
     usePageBloc(() => new CartCheckoutBloc(cartPurchases.at(page))),

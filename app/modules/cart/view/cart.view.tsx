@@ -18,7 +18,7 @@ import { StoreHead } from "./widget/StoreHead";
 import { UnprocessableLines } from "./widget/UnprocessableLines";
 
 /** The cart, grouped by store. Lines that can't be bought any more are shown separately. */
-export default function CartView() {
+export default function CartPage() {
   const [carts, bloc] = useBloc(CartBloc, cartsIn);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(CartEvent.started());

@@ -8,7 +8,7 @@ import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
 import { CategoriesProductBloc, CategoriesProductEvent } from "../categoriesProduct.bloc";
 import { ParentCategoryTile } from "./widget/ParentCategoryTile";
 
-export default function SeeAllCategoryView() {
+export default function SeeAllCategoryPage() {
   const [parents, bloc] = useBloc(CategoriesProductBloc, (state) => state.parentCategories);
   const load = () => bloc.add(CategoriesProductEvent.started());
   return (

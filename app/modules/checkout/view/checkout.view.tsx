@@ -20,13 +20,13 @@ import { ProductCheckoutBloc, ProductCheckoutEvent } from "../productCheckout.bl
 import { purchaseOf, totalsOf } from "../productPurchase";
 import { quantityRange } from "../quantityRange";
 
-interface CheckoutViewProps {
+interface CheckoutPageProps {
   product_id: number;
   product_variant_id: number | null;
 }
 
 /** The checkout for a single product. A reloaded page has lost the buyer's choices, and leads back to the product. */
-export default function CheckoutView({ product_id, product_variant_id }: CheckoutViewProps) {
+export default function CheckoutPage({ product_id, product_variant_id }: CheckoutPageProps) {
   const begun = checkouts.at(usePage());
   useEffect(() => {
     if (!begun) goToNamedRoute("product", { product_id, product_variant_id });

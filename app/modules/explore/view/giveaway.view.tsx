@@ -13,7 +13,7 @@ const campaign = {
   participants: ["daff******", "daff******", "daff******"],
 };
 
-export default function GiveawayView() {
+export default function GiveawayPage() {
   const scroller = useRef<HTMLDivElement>(null);
   const isScrolled = useScrolledPast(scroller, 10);
   return (

@@ -6,7 +6,7 @@ import { EmptyState } from "@/ui/loading/EmptyState";
 import { CollectionBloc } from "../collection.bloc";
 import { type CollectionSectionEnum, collections } from "../collections";
 
-export default function SeeAllCollectionView({ collection }: { collection: CollectionSectionEnum }) {
+export default function SeeAllCollectionPage({ collection }: { collection: CollectionSectionEnum }) {
   const [{ products }, bloc] = useBloc(usePageBloc(() => new CollectionBloc(collection)));
   return (
     <>

@@ -9,7 +9,7 @@ import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { CountBadgeIcon } from "@/ui/content/CountBadge";
 import { LocationProductsBloc } from "../locationProducts.bloc";
 
-export default function DetailLocationView({ city_ids, title }: { city_ids: string; title: string }) {
+export default function DetailLocationPage({ city_ids, title }: { city_ids: string; title: string }) {
   const [{ products }, bloc] = useBloc(usePageBloc(() => new LocationProductsBloc(idsIn(city_ids))));
   const order = orderIn(products.query);
   const openSort = () =>

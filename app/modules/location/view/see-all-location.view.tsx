@@ -7,7 +7,7 @@ import { LocationStrip, WaitingLocations } from "../LocationStrip";
 import { LocationBloc, LocationEvent } from "../location.bloc";
 import { LocationCard } from "./widget/LocationCard";
 
-export default function SeeAllLocationView() {
+export default function SeeAllLocationPage() {
   const [{ topLocationCategory, otherLocationCategory }, bloc] = useBloc(LocationBloc);
   return (
     <>

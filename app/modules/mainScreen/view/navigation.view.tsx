@@ -17,7 +17,7 @@ import { MainTabBar, tabNames } from "./widget/MainTabBar";
 import { showRateAppSheet } from "./widget/RateAppSheet";
 import { WhatsNewPanel } from "./widget/WhatsNewPanel";
 
-const FeedsView = lazyScreen(() => import("@/modules/feed/feeds.view"));
+const FeedsPage = lazyScreen(() => import("@/modules/feed/feeds.view"));
 const ConsignLandingPage = lazyScreen(() => import("@/modules/productConsign/consign-landing.view"));
 const LeaderboardPage = lazyScreen(() => import("@/modules/leaderboard/leaderboard.view"));
 const TransactionsTabPage = lazyScreen(() => import("@/modules/transactionPages/transactions.view"));
@@ -28,7 +28,7 @@ const TransactionsTabPage = lazyScreen(() => import("@/modules/transactionPages/
  */
 const tabs: readonly ComponentType[] = [
   ExploreScreen,
-  FeedsView,
+  FeedsPage,
   ConsignLandingPage,
   LeaderboardPage,
   TransactionsTabPage,

@@ -15,7 +15,7 @@ import { AssetImage } from "@/ui/pictures/AssetImage";
 const greetingEnd = 2000;
 
 /** Shows the logo for two seconds. Then members get to the main screen, and guests to the sign-in page. */
-export default function SplashView() {
+export default function SplashPage() {
   const page = usePage();
   useEffect(() => {
     if (session.isLoggedIn) prepareHome(page).catch((error) => logError("prepareHome", error));

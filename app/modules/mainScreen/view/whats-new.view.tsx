@@ -13,7 +13,7 @@ import { rememberWhatsNewClosed } from "../whatsNew";
 import { WhatsNewPictures } from "./widget/WhatsNewPictures";
 
 /** Shows the news in full. The top bar slides in when the page is scrolled. */
-export default function WhatsNewView() {
+export default function WhatsNewPage() {
   const page = usePage();
   const [whatsNew, bloc] = useBloc(BottomNavigationBloc, (state) => state.whatsNew);
   const scroller = useRef<HTMLDivElement>(null);

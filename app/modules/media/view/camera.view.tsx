@@ -11,7 +11,7 @@ import { CameraPreview } from "../CameraPreview";
 import { useCamera } from "../useCamera";
 
 /** Takes a photo, and closes with the file. */
-export default function CameraView() {
+export default function CameraPage() {
   const page = usePage();
   const camera = useCamera(openCamera);
   const [isTorchOn, setTorchOn] = useState(false);

@@ -8,7 +8,7 @@ import { PaymentForm } from "./widget/PaymentForm";
  * The payment page of every purchase except a top-up. A reloaded page has lost its purchase, and the buyer starts
  * again.
  */
-export default function PaymentView({ is_cart }: { is_cart: boolean }) {
+export default function PaymentPage({ is_cart }: { is_cart: boolean }) {
   const purchase = purchases.at(usePage());
   useEffect(() => {
     if (!purchase) goToNamedRoute(is_cart ? "cart" : "navigation");

@@ -5,7 +5,7 @@ import { StoreFrontBloc } from "../storeFront.bloc";
 import { StoreRatingTab } from "./widget/StoreRatingTab";
 
 /** The reviews of a certified store. */
-export default function RatingStoreView({ store_id: storeId }: { store_id: number }) {
+export default function RatingStorePage({ store_id: storeId }: { store_id: number }) {
   const bloc = usePageBloc(() => new StoreFrontBloc({ storeId, isInfoOnly: true }));
   const [detail] = useBloc(bloc, (state) => state.storeDetail);
   return (

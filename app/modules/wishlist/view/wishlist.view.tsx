@@ -25,7 +25,7 @@ import { idOf, WishlistBloc, WishlistEvent } from "../wishlist.bloc";
 import type { WishlistModel } from "../wishlist.model";
 
 /** The products on the member's wishlist. */
-export default function WishlistView() {
+export default function WishlistPage() {
   const [{ wishlists }, bloc] = useBloc(WishlistBloc);
   const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(WishlistEvent.started());
