@@ -4,7 +4,6 @@ import ProductIcon from "icon:package";
 import ComplaintIcon from "icon:warning-circle";
 import { valueIn } from "@/core/loaded";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
-import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
@@ -25,8 +24,7 @@ export function NeedsResponseSummary() {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user));
 
   function openProductStatus() {
-    if (!session.isLoggedIn) pushNamedRoute("auth");
-    else if (user?.store) pushNamedRoute("status-product");
+    if (user?.store) pushNamedRoute("status-product");
     else {
       goToNamedRoute("navigation");
       switchTab(tabIndex("consign"));
