@@ -10,6 +10,12 @@ export function onBack(listener: () => void): () => void {
 
 /** Calls the listener when the user leaves the app or returns to it. */
 export function onActiveChange(listener: (isActive: boolean) => void): () => void {
+  if (!isNative) {
+    // not through the plugin: in browsers, it misses the event until it has loaded
+    const stop = new AbortController();
+    document.addEventListener("visibilitychange", () => listener(!document.hidden), { signal: stop.signal });
+    return () => stop.abort();
+  }
   if (!isIos) return unsubscribe(App.addListener("appStateChange", ({ isActive }) => listener(isActive)));
   // on iOS, `appStateChange` also comes when the system asks the user something, for example for a permission
   return unsubscribeAll(
