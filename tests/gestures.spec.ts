@@ -67,6 +67,25 @@ test("replies to a message on a sideways swipe, not on a tap with one or two fin
   await expect(page.getByText("Balas pesan ini")).toBeVisible();
 });
 
+test("closes a sheet that is dragged down, but not when a second finger taps its content", async ({ page }) => {
+  await page.goto("/kit?group=popups");
+  await page.getByRole("button", { name: "Lainnya" }).tap();
+  const sheet = page.getByRole("dialog", { name: "Lainnya" });
+  await expect(sheet).not.toHaveAttribute("data-motion");
+  const entry = await middleOf(page, "Hapus Alamat");
+  const header = await sheet.locator("[data-sheet-head]").boundingBox();
+  const handle = { x: entry.x, y: (header?.y ?? 0) + 5 };
+  const touches = await page.context().newCDPSession(page);
+  const touchPoints = [handle, entry].map((point, id) => ({ ...point, id }));
+  await touches.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: touchPoints.slice(1) });
+  await touches.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  await swipe(page, handle, { y: 30 });
+  await expect(sheet).toBeInViewport({ ratio: 1 });
+  await swipe(page, handle, { y: 100 });
+  await expect(sheet).toBeHidden();
+});
+
 test("keeps a page from moving sideways, even if its content is too wide", async ({ page }) => {
   await page.goto("/kit?group=buttons");
   const buttons = await page.getByRole("region", { name: "buttons" }).elementHandle();

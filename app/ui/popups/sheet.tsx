@@ -65,8 +65,14 @@ function useDragDown() {
   const move = (event: PointerEvent<HTMLElement>, distance: number) => {
     event.currentTarget.style.transform = distance > 0 ? `translateY(${distance}px)` : "";
   };
+  const cancel = (event: PointerEvent<HTMLElement>) => {
+    start.current = undefined;
+    move(event, 0);
+  };
   return {
     onPointerDown(event: PointerEvent<HTMLElement>) {
+      // otherwise, a second finger anywhere on the sheet would also move the sheet, and could close it
+      if (!event.isPrimary) return cancel(event);
       const { target } = event;
       if (!(target instanceof Element) || !target.closest("[data-sheet-head]") || target.closest("button")) return;
       start.current = event.clientY;
@@ -82,10 +88,7 @@ function useDragDown() {
       if (distance > Math.min(120, event.currentTarget.offsetHeight / 3)) page.back();
       if (page.isOpen) move(event, 0);
     },
-    onPointerCancel(event: PointerEvent<HTMLElement>) {
-      start.current = undefined;
-      move(event, 0);
-    },
+    onPointerCancel: cancel,
   };
 }
 
