@@ -107,6 +107,22 @@ test.each([
   expect(vi.mocked(showSnackBar).mock.calls.map(([message]) => message)).toEqual(said);
 });
 
+test("reports no failure if the member returns to the app while the cart is reloaded after a lost response", async () => {
+  const { bloc, shown, tap, settle } = await open();
+  vi.mocked(showSnackBar).mockClear();
+  trouble = { losesAnswer: true };
+  await tap(more, 3);
+  const answers = vi.mocked(send).getMockImplementation()!;
+  const returnDuringReload: typeof answers = async (reload) => {
+    void bloc.add(CartEvent.getCartItems());
+    return answers(reload);
+  };
+  vi.mocked(send).mockImplementationOnce(answers).mockImplementationOnce(returnDuringReload);
+  await settle();
+  expect(shown()[0]?.qty).toBe(5);
+  expect(showSnackBar).not.toHaveBeenCalled();
+});
+
 test("does not bring back a removed line, even if a change of the line was still being sent", async () => {
   const { shown, tap, settle } = await open();
   trouble = { takes: 1000 };
