@@ -1,5 +1,5 @@
-import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModel } from "@/modules/checkout/shipping.model";
@@ -26,6 +26,7 @@ export type ReceiptState = RecordOf<typeof ReceiptState>;
  * parcel.
  */
 export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState> {
+  readonly #sending = new IdempotentSender<string>();
   protected readonly handlers = this.define({
     getCourierBy: latest((_, work) => {
       const couriers = this.parcel.getRoute().then((route) => getCourierBy(route, work.signal));
@@ -38,7 +39,7 @@ export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState
         const isTaken = (await this.parcel.getReceipt()) === sent.receiptNumber;
         return isTaken ? "Nomor resi berhasil disimpan." : undefined;
       };
-      const request = resolveOutcome(this.parcel.submit(sent), isThere);
+      const request = this.#sending.send(() => this.parcel.submit(sent), isThere, sent);
       await submit(this, "submitting", request, work, () => this.parcel.renew());
     }),
   });

@@ -1,0 +1,25 @@
+import { expect, test, vi } from "vitest";
+import { valueIn } from "@/core/loaded";
+import { calls, openMarket, rule } from "@/marketForTests";
+import { getOrder, getOrderPage, orderNumber } from "@/modules/transaction/transaction.service";
+import { ReceiptBloc, ReceiptEvent } from "./receipt.bloc";
+import { soldParcel } from "./sentParcels";
+
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
+
+test("confirms a receipt number that was saved, if the seller tries again because nothing got a response", async () => {
+  await openMarket();
+  const { signal } = new AbortController();
+  const { items } = await getOrderPage(1, { isPurchase: false, status: "waitDelivery" }, signal);
+  const key = { id: orderNumber(items.find(({ courierCode }) => courierCode === "lintas:reg")!), isPurchase: false };
+  const bloc = new ReceiptBloc(soldParcel(await getOrder(key)));
+  await rule({ path: "/sale/receipt/*", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/sale/detail/*", times: 1, drop: true });
+
+  const tap = () => bloc.add(ReceiptEvent.submitReceipt({ receipt: "VL123456", courier: null }));
+  await tap();
+  expect(bloc.state.submitting?.status).toBe("failed");
+  await tap();
+  expect(valueIn(bloc.state.submitting)).toBe("Nomor resi berhasil disimpan.");
+  expect(await calls(/POST .sale.receipt/)).toBe(1);
+});
