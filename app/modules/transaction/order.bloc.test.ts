@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { discardBlocs, read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
+import { AdditionalDataModel } from "@/modules/product/product.model";
 import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
@@ -119,6 +120,24 @@ test.each([
     expect(paths("POST")).toHaveLength(1);
   },
 );
+
+test("does not confirm corrected login data if only the earlier data have arrived", async () => {
+  order = { status_transaction: 4 };
+  const page = await openPage(7, false);
+  const sendPassword = (value: string) =>
+    page.add(OrderEvent.processSaleAccountItem({ listData: [AdditionalDataModel({ key: "password", value })] }));
+  change = async () => {
+    order = { status_transaction: 6 };
+    // the check after the request gets no response either
+    server.mockRejectedValueOnce(new NetworkError());
+    throw new NetworkError();
+  };
+  await sendPassword("rahasai");
+  change = async () => jsonResponse({ message: "Pesanan sudah dikirim." }, 422);
+  await sendPassword("rahasia");
+  expect(paths("POST")).toHaveLength(2);
+  expect(page.state.processing?.status).toBe("failed");
+});
 
 test("sends no pickup request and reports a failure if the order's courier offers no pickup", async () => {
   order = { status_transaction: 4, courier_code: "lintas:reg" };

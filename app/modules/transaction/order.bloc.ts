@@ -79,7 +79,7 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
     }, change),
     processSaleAccountItem: droppable(async ({ listData }, work) => {
       const confirmationIn = (order: TransactionModel) => isSent(order) && "Pesanan berhasil dikirim ke pembeli.";
-      await this.#change("processing", ({ id }) => processAccountItem(id, listData), confirmationIn, work);
+      await this.#change("processing", ({ id }) => processAccountItem(id, listData), confirmationIn, work, listData);
       renewSales();
     }, change),
     requestPickup: droppable(async (_, work) => {
@@ -119,19 +119,21 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   /**
    * Sends a change once the order is loaded. If there is no response, `confirmationIn` looks for the change in the
-   * order. Whatever the outcome, all open blocs of the order load it again afterwards.
+   * order. Whatever the outcome, all open blocs of the order load it again afterwards. Pass the `contents` if the member
+   * can correct them between two tries, and both tries must not count as the same change.
    */
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
     request: (changed: { id: number; order: TransactionModel }) => Promise<string>,
     confirmationIn: (order: TransactionModel, before: TransactionModel) => string | false,
     work: Work<OrderState>,
+    contents?: unknown,
   ) {
     const confirmation = async () => {
       const order = valueIn(this.state.order) ?? (await getOrder(this.key));
       const send = () => request({ id: orderNumber(order), order });
       const find = async () => confirmationIn(await getOrder(this.key), order) || undefined;
-      return this.#sending.send(send, find, field);
+      return this.#sending.send(send, find, [field, contents]);
     };
     await submit(this, field, confirmation(), work, () => {
       for (const bloc of open) if (bloc.key.id === this.key.id) bloc.add(OrderEvent.renew());
