@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { AdditionalDataModel } from "@/modules/product/product.model";
+import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { getOrder } from "@/modules/transaction/transaction.service";
-import { approveSolutionComplaint, cancelComplaint, completeComplaint } from "./complaint.service";
+import { approveSolutionComplaint, cancelComplaint, completeComplaint, inputReceipt } from "./complaint.service";
 import { ComplaintActionBloc, ComplaintActionEvent } from "./complaintAction.bloc";
 
+vi.mock("@/modules/transaction/complaintCharge");
 vi.mock("./complaint.service");
 vi.mock("@/modules/transaction/transaction.service");
 beforeEach(() => {
@@ -51,4 +54,17 @@ test("doesn't repeat a request that has arrived: the second try checks the order
   await bloc.add(ComplaintActionEvent.approveSolutionComplaint({ seen }));
   expect(bloc.state.acting).toMatchObject({ status: "there", value: "Solusi berhasil disetujui." });
   expect(approveSolutionComplaint).toHaveBeenCalledTimes(1);
+});
+
+test("sends the corrected login data of a returned account, even if the earlier data may have arrived", async () => {
+  vi.mocked(getOrder).mockResolvedValue(seen);
+  vi.mocked(getComplaintCharge).mockRejectedValue(new Error("offline"));
+  vi.mocked(inputReceipt).mockRejectedValueOnce(new UnknownOutcomeError()).mockResolvedValue("");
+  const bloc = new ComplaintActionBloc({ id: 7, isPurchase: true });
+  for (const value of ["rahasai", "rahasia"]) {
+    const listData = [AdditionalDataModel({ key: "password", value })];
+    await bloc.add(ComplaintActionEvent.confirmReturnAccountItem({ chargeId: 3, listData }));
+  }
+  expect(vi.mocked(inputReceipt).mock.lastCall?.[0].fields).toEqual({ "trading_data[password]": "rahasia" });
+  expect(bloc.state.acting?.status).toBe("there");
 });

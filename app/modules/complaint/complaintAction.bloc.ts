@@ -72,7 +72,7 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
         const step = returnStepOf(await getComplaintCharge(this.key.id));
         return step !== null && step !== "fined" && step !== "toReturn";
       };
-      return this.#act(request, "", isDone, work);
+      return this.#act(request, "", isDone, work, listData);
     }, action),
   });
 
@@ -92,16 +92,18 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
 
   /**
    * Waits for the server's confirmation. If there is no response, checks whether the action was done. Afterwards,
-   * reloads the open pages of the complaint and of its order.
+   * reloads the open pages of the complaint and of its order. Pass the `contents` if the member can correct them between
+   * two tries.
    */
   async #act(
     request: () => Promise<string>,
     done: string,
     isDone: (order: TransactionModel) => boolean | Promise<boolean>,
     work: Work<ComplaintActionState>,
+    contents?: unknown,
   ) {
     const findOut = async () => ((await isDone(await getOrder(this.key))) ? done : undefined);
-    const answer = this.#sending.send(request, findOut).then((confirmation) => confirmation || done);
+    const answer = this.#sending.send(request, findOut, contents).then((confirmation) => confirmation || done);
     await submit(this, "acting", answer, work, () => tellComplaintChanged(this.key.id));
   }
 }
