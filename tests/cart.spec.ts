@@ -152,7 +152,9 @@ test.describe("a cart with products from two stores", () => {
     await expect(button(page, "Keranjang").first()).toHaveText("1");
 
     await button(page, "Keranjang").first().click();
-    await button(line(page, first), "Kurangi").click();
+    // the second tap of a double tap must not remove the last piece
+    await button(line(page, first), "Kurangi").dblclick();
+    await expect(quantity(page, first)).toHaveText("1");
     await button(line(page, first), "Hapus").click();
     await expect(page.getByText("Belum Ada Produk di Keranjang")).toBeVisible();
     await expect(button(page, "Beli")).toBeDisabled();

@@ -33,7 +33,9 @@ export function QuantityStepper({
   return (
     <div className={`relative flex items-center ${compact ? "rounded-4 border border-line" : "gap-8"}`}>
       {value <= min && onRemove ? (
-        <StepButton icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
+        // the key makes it another element than the minus button: `useIgnoreStrayTaps` then ignores the second tap of a
+        // double tap on the minus button
+        <StepButton key="remove" icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
       ) : (
         <StepButton icon={MinusIcon} label="Kurangi" enabled={!blocked && value > min} onPress={onMinus} look={look} />
       )}
