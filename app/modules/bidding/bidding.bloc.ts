@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { settings } from "@/core/settings";
@@ -33,6 +34,8 @@ export type BiddingState = RecordOf<typeof BiddingState>;
  * the app calls this "Tikung", the code "snatch". Each page has a bloc of its own, which ends with the page.
  */
 export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState> {
+  readonly #sender = new IdempotentSender<true>();
+
   protected readonly handlers = this.define({
     started: latest((_, { emit, signal }) => {
       const show = (value: unknown) =>
@@ -48,12 +51,13 @@ export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState
     getProduct: latest((_, work) => load(this, "product", getDetailProduct(this.productId, work.signal), work)),
 
     sendAmountBid: droppable(
-      ({ amount }, work) => submit(this, "sending", sendBid(this.productId, amount, work.signal), work),
+      ({ amount }, work) => submit(this, "sending", sendBid(this.productId, amount, this.#sender, work.signal), work),
       { group: "bid" },
     ),
-    cancelBid: droppable((_, work) => submit(this, "cancelling", cancelBid(this.productId, work.signal), work), {
-      group: "bid",
-    }),
+    cancelBid: droppable(
+      (_, work) => submit(this, "cancelling", cancelBid(this.productId, this.#sender, work.signal), work),
+      { group: "bid" },
+    ),
   });
 
   constructor(readonly productId: number) {

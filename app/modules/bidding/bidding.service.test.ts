@@ -1,18 +1,21 @@
 import { expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
+import { BiddingBloc, BiddingEvent } from "./bidding.bloc";
 import { cancelBid, sendBid } from "./bidding.service";
 
 vi.mock("@/platform/http");
 vi.mock("@/modules/profile/signedInMember");
+vi.mock("@/platform/liveData", () => ({ watchValue: () => () => {} }));
 
 const server = vi.mocked(send);
 const { signal } = new AbortController();
-const bid = () => sendBid(7, 100_000, signal);
-const end = () => cancelBid(7, signal);
+const bid = () => sendBid(7, 100_000, new IdempotentSender(), signal);
+const end = () => cancelBid(7, new IdempotentSender(), signal);
 
 test.each([
   ["a bid counts as placed if the product shows it", bid, 1, { buyer_id: 1, amount: "100000" }, true],
@@ -44,4 +47,23 @@ test.each([
   const product = jsonResponse({ success: true, data: { id: 7, data_bidders: [offered] } });
   server.mockRejectedValueOnce(new NetworkError()).mockResolvedValueOnce(product);
   await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
+});
+
+test("looks for a bid with an unknown outcome before the next try, because the server refuses the same amount", async () => {
+  vi.mocked(signedInMember).mockResolvedValue(UserModel({ id: 1 }));
+  let isConnected = false;
+  let bids: object[] = [];
+  server.mockImplementation(async ({ method }) => {
+    const isRefused = method === "POST" && bids.length > 0;
+    if (method === "POST") bids = [{ buyer_id: 1, amount: "100000" }];
+    if (!isConnected) throw new NetworkError();
+    return jsonResponse({ success: !isRefused, data: { id: 7, data_bidders: bids } }, isRefused ? 422 : 200);
+  });
+  const bloc = new BiddingBloc(7);
+  const tap = () => bloc.add(BiddingEvent.sendAmountBid({ amount: 100_000 }));
+  await tap();
+  expect(bloc.state.sending).toMatchObject({ reason: expect.any(UnknownOutcomeError) });
+  isConnected = true;
+  await tap();
+  expect(bloc.state.sending).toMatchObject({ status: "there" });
 });

@@ -1,18 +1,32 @@
-import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
+import { type ApiResponse, apiPost } from "@/core/api";
+import type { IdempotentSender } from "@/core/idempotentSender";
 import { getDetailProduct } from "@/modules/product/product.service";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { readBids } from "./bids";
 
-export async function sendBid(productId: number, amount: number, signal: AbortSignal): Promise<true> {
-  const options = { handleError: true, json: { amount } };
-  const request = apiPost(`/order/snatch/bid/${productId}`, options);
-  return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === amount || undefined);
+/**
+ * Each page has its own `sender` for bids and cancellations. The server refuses a second bid with the same amount, and
+ * the member would think that the first bid was refused, too.
+ */
+export function sendBid(
+  productId: number,
+  amount: number,
+  sender: IdempotentSender<true>,
+  signal: AbortSignal,
+): Promise<true> {
+  return sender.send(
+    () => confirmed(apiPost(`/order/snatch/bid/${productId}`, { handleError: true, json: { amount } })),
+    async () => (await ownBid(productId, signal)) === amount || undefined,
+    amount,
+  );
 }
 
-export async function cancelBid(productId: number, signal: AbortSignal): Promise<true> {
-  const path = `/order/snatch/bid/cancel/${productId}`;
-  const request = apiPost(path, { handleError: true });
-  return resolveOutcome(confirmed(request), async () => (await ownBid(productId, signal)) === null || undefined);
+export function cancelBid(productId: number, sender: IdempotentSender<true>, signal: AbortSignal): Promise<true> {
+  return sender.send(
+    () => confirmed(apiPost(`/order/snatch/bid/cancel/${productId}`, { handleError: true })),
+    async () => (await ownBid(productId, signal)) === null || undefined,
+    "cancelled",
+  );
 }
 
 async function confirmed(request: Promise<ApiResponse>): Promise<true> {
