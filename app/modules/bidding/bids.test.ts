@@ -13,6 +13,14 @@ test("sorts the bids by amount, highest first, whether they come as a list or as
   expect(readBids(null)).toEqual([]);
 });
 
+test("ranks the member below another member who has made the same bid earlier", () => {
+  const live = readBids({
+    1: { ...bid(me, "50000"), updated_at: "2024-05-01 13:45:11" },
+    2: { ...bid(2, "50000"), updated_at: "2024-05-01 13:45:10" },
+  });
+  expect(standingOf(product(), { live, before: null, userId: me }).rank).toBe(2);
+});
+
 test.each([
   { case: "no own bid", now: [bid(2, "9")], rank: null, move: null },
   { case: "the first live bids", now: [bid(2, "9"), bid(me, "8")], rank: 2, move: null },

@@ -11,11 +11,14 @@ export const BidEntry = record("BidEntry", {
 });
 export type BidEntry = RecordOf<typeof BidEntry>;
 
-/** Reads the server's bids, highest first. They come as a list, which may have null entries, or as an object. */
+/**
+ * Reads the server's bids, highest first. Of equal bids, the earlier bid comes first. The server sends a list, which may
+ * have null entries, or an object, whose order means nothing.
+ */
 export function readBids(value: unknown): readonly BidEntry[] {
   return Object.values(value ?? {})
     .flatMap((bid) => (bid ? readBid(bid) : []))
-    .sort((one, other) => amountOf(other) - amountOf(one));
+    .sort((one, other) => amountOf(other) - amountOf(one) || timeOf(one).localeCompare(timeOf(other)));
 }
 
 /** Returns nothing for a bid that can't be read, so that the other bids are still shown. */
@@ -28,6 +31,7 @@ function readBid(json: unknown): BidEntry[] {
   }
 }
 const amountOf = ({ amount }: BidEntry) => amount ?? 0;
+const timeOf = ({ updatedAt }: BidEntry) => updatedAt ?? "";
 
 /** The running bidding as the user sees it. */
 export interface Standing {
