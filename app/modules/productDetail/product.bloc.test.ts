@@ -129,6 +129,22 @@ test("marks the given variant as wishlisted", async () => {
   expect(isWishlisted(bloc.state)).toBe(false);
 });
 
+test("keeps a variant wishlisted when the response to an older request arrives after the change", async () => {
+  const bloc = await open(13);
+  let answerEarlier = () => {};
+  const earlier = await answerOf(data[variants])();
+  answers[variants] = () => new Promise((answer) => (answerEarlier = () => answer(earlier)));
+  const reload = bloc.add(ProductEvent.getDetailProduct());
+  await vi.waitUntil(() => !answers[variants]);
+  const wished = { ...combination(13, 10, 21), is_wishlist: 1 };
+  answers[variants] = answerOf({ ...data[variants], product_variants: [wished] });
+  await bloc.add(ProductEvent.setWishlisted({ isWishlisted: true, productVariantId: 13 }));
+  answerEarlier();
+  await reload;
+  await vi.waitUntil(() => !isLoading(bloc.state.variant));
+  expect(isWishlisted(bloc.state)).toBe(true);
+});
+
 test("reports missing variants after they failed to load, and selects the given variant after a retry", async () => {
   answers[variants] = noConnection;
   const bloc = await open(12);

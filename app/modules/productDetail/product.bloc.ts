@@ -1,6 +1,6 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
 import { delay } from "@/core/clock";
-import { type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
+import { isLoading, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { DiscussionModel } from "@/modules/discussion/discussion.model";
 import { fetchDiscussions } from "@/modules/discussion/discussion.service";
@@ -83,6 +83,9 @@ export class ProductBloc extends Bloc<EventOf<typeof ProductEvent>, ProductState
     setWishlisted: ({ isWishlisted, productVariantId }, { emit }) => {
       const isWishlist = Number(isWishlisted);
       const { detailProduct, variant } = this.state;
+      // the response to a running request may be older than this change
+      const isReloading = [detailProduct, variant].some((part) => part.status === "there" && isLoading(part));
+      if (isReloading) this.add(ProductEvent.getDetailProduct());
       if (productVariantId === null) {
         const changed = withValue(detailProduct, (product) => product.copyWith({ isWishlist }));
         return emit(this.state.copyWith({ detailProduct: changed }));
