@@ -40,6 +40,8 @@ export class NotificationSettingBloc extends Bloc<EventOf<typeof NotificationSet
           profile.add(ProfileEvent.changed({ changes: { [notification]: Number(isOn) } }));
         } catch (error) {
           showFailure(error);
+          // the change may have been made although there was no response
+          profile.add(ProfileEvent.started());
           throw error;
         } finally {
           emit(this.state.copyWith({ changing: others() }));

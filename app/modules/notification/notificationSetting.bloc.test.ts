@@ -1,0 +1,35 @@
+import { expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
+import { valueIn } from "@/core/loaded";
+import { session } from "@/core/session";
+import { ProfileBloc } from "@/modules/profile/profile.bloc";
+import { NetworkError, send } from "@/platform/http";
+import { showFailure } from "@/ui/popups/showFailure";
+import { NotificationSettingBloc, NotificationSettingEvent } from "./notificationSetting.bloc";
+
+vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
+vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/services/productAlerts", () => ({ followProducts: async () => {} }));
+vi.mock("@/ui/popups/showFailure");
+
+test("shows the server's setting after a change whose outcome was unknown", async () => {
+  let isOn = 1;
+  let lost = 0;
+  vi.mocked(send).mockImplementation(async ({ method }) => {
+    if (method === "POST") {
+      isOn = 0;
+      lost = 2;
+    }
+    if (lost-- > 0) throw new NetworkError();
+    const text = JSON.stringify({ success: true, data: { id: 1, is_post_notification: isOn } });
+    return { status: 200, headers: {}, text };
+  });
+  await session.begin("token");
+  const profile = read(ProfileBloc);
+  const shown = () => valueIn(profile.state.user)?.isPostNotification;
+  await vi.waitUntil(() => shown() === 1);
+  const change = { notification: "isPostNotification", isOn: false } as const;
+  await read(NotificationSettingBloc).add(NotificationSettingEvent.setNotification(change));
+  expect(showFailure).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(shown()).toBe(0));
+});
