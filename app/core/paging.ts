@@ -1,7 +1,17 @@
 import { type ApiResponse, nullIfGone } from "./api";
 import type { Work } from "./bloc";
 import { equal } from "./equal";
-import { type Failed, failed, isLoading, type Loaded, type There, there, type Waiting, waiting } from "./loaded";
+import {
+  type Failed,
+  failed,
+  failureOf,
+  isLoading,
+  type Loaded,
+  type There,
+  there,
+  type Waiting,
+  waiting,
+} from "./loaded";
 import { type Codec, int, list, model, record } from "./record";
 
 /** One page of results, as the API sends it: `(await apiGet(…)).data(BaseListModel(ProductModel))`. */
@@ -85,11 +95,15 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
 
   /**
    * Loads a query from its first page. If it is the same query as before, the old results stay during the request, and
-   * also if it fails.
+   * also if it fails. After such a failure, the app loads the list again by itself (`useRetry`). Unless the list is long,
+   * it then keeps its length, so that the user keeps their scroll position.
    */
-  const load = async (query: Q, work: Work<S>, pages = 1) => {
+  const load = async (query: Q, work: Work<S>, count?: number) => {
     const anew = { ...unasked, query };
-    const isSame = equal(query, bloc.state[field].query);
+    const before = bloc.state[field];
+    const isSame = equal(query, before.query);
+    const isRetry = isSame && failureOf(before) !== null && before.page <= maxPagesCaughtUp;
+    const pages = count ?? (isRetry ? Math.max(1, before.page) : 1);
     const showState = (state: Waiting | Failed) => {
       const last = bloc.state[field];
       const isKept = isSame && last.status === "there";
@@ -135,7 +149,7 @@ export function pagedList<F extends string, T extends object, Q, S extends Holde
   return {
     load,
     loadMore,
-    /** Repeats the last query, and shows only its first page. */
+    /** Repeats the last query, and shows only its first page, except after a failure. */
     async refresh(work: Work<S>) {
       const { query } = bloc.state[field];
       if (query !== null) await load(query, work);

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { valueIn } from "@/core/loaded";
-import { send } from "@/platform/http";
+import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
 import { OrderListEvent, PurchaseListBloc } from "./orderList.bloc";
 
@@ -37,6 +37,17 @@ test("reloads all loaded orders when the list is opened again, unless the user h
   expect(valueIn(bloc.state.orders)).toHaveLength(4);
   for (let page = 3; page <= 5; page++) await bloc.add(OrderListEvent.loadMore());
   expect(await look(bloc)).toEqual([]);
+});
+
+test("keeps its length when the app loads it again after a failed reload", async () => {
+  const bloc = new PurchaseListBloc();
+  await look(bloc);
+  await bloc.add(OrderListEvent.loadMore());
+  late = Promise.reject(new NetworkError());
+  await bloc.add(OrderListEvent.catchUp());
+  late = undefined;
+  await bloc.add(OrderListEvent.refresh());
+  expect(valueIn(bloc.state.orders)).toHaveLength(4);
 });
 
 test("removes the dot for news from the opened order only", async () => {
