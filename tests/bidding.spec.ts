@@ -43,6 +43,20 @@ test("shows the member's own bid when the connection returns", async ({ page, ma
   await expect(page.getByRole("button", { name: /Rank 1 Rp100.000 Ubah Bid/ })).toBeVisible();
 });
 
+test("closes the question whether to cancel a bid when the bidding ends", async ({ page, market, signIn }) => {
+  await signIn();
+  await market.live(`sandbox/bid-lists/${sold.id}/1`, { buyer_id: 1, amount: "100000", name: "Pembeli" });
+  await page.goto(`/product?product_id=${sold.id}`);
+  await page.getByRole("button", { name: "Lainnya" }).click();
+  await page.getByRole("button", { name: "Batalkan Bid" }).click();
+  const question = page.getByRole("heading", { name: "Batalkan Bid?" });
+  await expect(question).toBeVisible();
+  await market.bids(sold.id, "ended");
+  await market.push({ when: "foreground", data: { category: "snatch", product_id: sold.id } });
+  await expect(question).toBeHidden();
+  await expect(page.getByRole("button", { name: /Tikung Berakhir$/ })).toBeVisible();
+});
+
 test("opens one checkout with the amount of the bid when the winner taps twice", async ({ page, signIn }) => {
   await signIn();
   await page.goto("/queue");

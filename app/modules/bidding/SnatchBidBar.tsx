@@ -17,7 +17,7 @@ import { formatRupiah } from "@/ui/format/numbers";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { BiddingBloc } from "./bidding.bloc";
 import { type Standing, standingOf } from "./bids";
-import { openBidOptions, showBidCancelledSheet } from "./view/widget/bidOptions";
+import { showBidCancelledSheet, useBidOptions } from "./view/widget/bidOptions";
 import { SnatchNotice } from "./view/widget/SnatchNotice";
 import { SquareButton } from "./view/widget/SquareButton";
 import { TopBidStrip, WaitingBidStrip } from "./view/widget/TopBids";
@@ -30,6 +30,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
   // the member can't leave before it is known whether the bid is cancelled
   useBlockBack(isCancelling);
   useFormResult(cancelling, showBidCancelledSheet);
+  const openOptions = useBidOptions(bidding);
   const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const userId = valueIn(user)?.id;
   // loads a failed profile again: without the profile, the app can't tell which bid is the member's own
@@ -50,13 +51,7 @@ export function SnatchBidBar({ product }: { product: ProductModel }) {
           {standing.rank === null ? (
             <SquareButton label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(product.id)} />
           ) : (
-            <SquareButton
-              label="Lainnya"
-              icon={MoreIcon}
-              dark
-              loading={isCancelling}
-              onPress={() => openBidOptions(bidding)}
-            />
+            <SquareButton label="Lainnya" icon={MoreIcon} dark loading={isCancelling} onPress={openOptions} />
           )}
           <BidButton price={product.price} standing={standing} isFirstBuyer={!!product.isFirstBuyer} onPress={bid} />
         </div>

@@ -6,20 +6,27 @@ import { Button, ButtonPair } from "@/ui/buttons/Button";
 import { DividerLine } from "@/ui/content/DividerLine";
 import { OptionRow } from "@/ui/content/OptionRow";
 import { TermsLink } from "@/ui/forms/terms";
+import { useCloseOnUnmount } from "@/ui/pages/useCloseOnUnmount";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
 import { type BiddingBloc, BiddingEvent } from "../../bidding.bloc";
 
-/** Opens a bottom sheet in which a bidder can open the product's discussion or cancel the bid. */
-export async function openBidOptions(bidding: BiddingBloc) {
-  const wantsToCancel = await showBottomSheetView<boolean>((close) => (
-    <SheetFrame>
-      <OptionRow label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(bidding.productId)} />
-      <DividerLine />
-      <OptionRow label="Batalkan Bid" icon={CloseIcon} onPress={() => close(true)} />
-    </SheetFrame>
-  ));
-  if (wantsToCancel && (await confirmCancelBid())) bidding.add(BiddingEvent.cancelBid());
+/**
+ * Returns a function that opens a bottom sheet in which a bidder can open the product's discussion or cancel the bid.
+ * The sheet closes when the bidding ends: nobody can cancel a bid afterwards.
+ */
+export function useBidOptions(bidding: BiddingBloc): () => Promise<void> {
+  const ask = useCloseOnUnmount();
+  return async () => {
+    const options = showBottomSheetView<boolean>((close) => (
+      <SheetFrame>
+        <OptionRow label="Diskusi" icon={DiscussionIcon} onPress={() => openProductDiscussion(bidding.productId)} />
+        <DividerLine />
+        <OptionRow label="Batalkan Bid" icon={CloseIcon} onPress={() => close(true)} />
+      </SheetFrame>
+    ));
+    if ((await ask(options)) && (await ask(confirmCancelBid()))) bidding.add(BiddingEvent.cancelBid());
+  };
 }
 
 const rules: readonly ReactNode[] = [
