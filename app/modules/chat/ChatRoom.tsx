@@ -16,7 +16,7 @@ import { askToConfirm } from "@/ui/popups/askToConfirm";
 import type { ChatMessage } from "./chatMessage";
 import { type ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { type ChatRow, chatRows } from "./chatRows";
-import { mayHaveArrived } from "./serverCopies";
+import { arrivalOf } from "./serverCopies";
 import { ChatComposer } from "./view/widget/ChatComposer";
 import { MessageContent } from "./view/widget/MessageContent";
 import { MessageRow } from "./view/widget/MessageRow";
@@ -186,7 +186,9 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         {order && <OrderCard order={order} isCertified={look.isCertified ?? false} />}
         {!isOrderAlone &&
           draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
-        {unsent && <UnsentNote unsent={unsent} room={room} canWrite={!foot} mayBeThere={mayHaveArrived(unsent, all)} />}
+        {unsent && (
+          <UnsentNote unsent={unsent} room={room} canWrite={!foot} mayBeThere={arrivalOf(unsent, all) !== "unlikely"} />
+        )}
       </MessageRow>
     );
   };

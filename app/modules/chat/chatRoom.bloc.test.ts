@@ -10,7 +10,7 @@ import { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatRoomBloc, ChatRoomEvent } from "./chatRoom.bloc";
 import { chatRows } from "./chatRows";
 import { ChatKeeper } from "./keptChat";
-import { mayHaveArrived } from "./serverCopies";
+import { arrivalOf } from "./serverCopies";
 
 vi.mock("@/services/media");
 vi.mock("@/ui/popups/showFailure");
@@ -70,7 +70,7 @@ function openRoom(
     const all = valueIn(room.state.messages) ?? [];
     return room.state.unsent
       .filter(({ state }) => state.status === "failed")
-      .map((one) => ({ ...one, mayBeThere: mayHaveArrived(one, all) }));
+      .map((one) => ({ ...one, mayBeThere: arrivalOf(one, all) !== "unlikely" }));
   };
   /** Sends failed messages again. Like a careful member, removes those that may have arrived and stand in the chat. */
   const clearUp = async () => {

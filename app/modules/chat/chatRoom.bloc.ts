@@ -10,7 +10,7 @@ import { type ChatMessage, type ChatSource, type UnsentMessage, unsentMessage } 
 import type { InvoiceHasStoreModel } from "./chatOrder.model";
 import { ChatKeeper } from "./keptChat";
 import { MessageLoader } from "./messageLoader";
-import { hasArrived, isAlike, mayHaveArrived } from "./serverCopies";
+import { arrivalOf, isAlike } from "./serverCopies";
 
 export const ChatRoomEvent = events<{
   /** Restores what the member has left unsent in this room. Does nothing while the member is unknown. */
@@ -80,7 +80,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       // the copy of a message sent since then could be mistaken for the copy of a kept message
       const lost = kept.unsent
         .map((one) => ({ ...one, hasTwin: one.hasTwin || this.#hasSent }))
-        .filter((one) => !hasArrived(one, this.#loader.messages));
+        .filter((one) => arrivalOf(one, this.#loader.messages) !== "certain");
       const restored = {
         message: oneBelowTheOther(kept.message, message),
         selectedChat: selectedChat ?? kept.selectedChat,
@@ -119,9 +119,10 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         if (last.sentAfter !== null) await this.#reload(work);
         // if a new message in the chat may be this one, the member must see that before it is sent again
         const unseen = this.#loader.messages.filter(({ id }) => !seen.has(id));
-        if (mayHaveArrived(last, unseen)) throw new UnknownOutcomeError();
+        if (arrivalOf(last, unseen) !== "unlikely") throw new UnknownOutcomeError();
         // if nothing in the chat can be this message, it is sent like a new one
-        if (!mayHaveArrived(last, this.#loader.messages)) this.#change(key, { sentAfter: null, hasTwin: false }, work);
+        if (arrivalOf(last, this.#loader.messages) === "unlikely")
+          this.#change(key, { sentAfter: null, hasTwin: false }, work);
         void this.#startSending(key);
       } catch {
         this.#change(key, { state: failed(new UnknownOutcomeError()) }, work);
@@ -183,7 +184,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const confirmed = this.state.unsent.filter(({ state }) => state.status === "there").map(({ key }) => key);
     return this.#loader.renew(work, (next) => {
       const messages = valueIn(next.messages) ?? [];
-      const left = next.unsent.filter((one) => !confirmed.includes(one.key) && !hasArrived(one, messages));
+      const left = next.unsent.filter((one) => !confirmed.includes(one.key) && arrivalOf(one, messages) !== "certain");
       const isLostPicture = ({ key, message, state, sentAfter }: UnsentMessage<R>) =>
         message.kind !== "text" && sentAfter !== null && (key === lostKey || state.status === "failed");
       // if a lost picture is not on the server now, a picture that appears later may have been sent from another phone

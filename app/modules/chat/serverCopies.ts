@@ -6,19 +6,17 @@ export const isAlike = (one: ChatMessage, other: ChatMessage) =>
   one.kind === other.kind && (one.kind !== "text" || hasSameWords(one.text, other.text));
 
 /**
- * Returns the messages among which the server's copy of an unsent message must be: the member's own messages that are
- * newer and have the same kind. The server doesn't say which of them is the copy.
+ * Returns whether an unsent message has arrived, judging by the messages in the chat. The server doesn't say which of
+ * them is the copy. In doubt, the member decides.
  */
-const candidates = <R>({ message, sentAfter }: UnsentMessage<R>, messages: readonly ChatMessage<R>[]) =>
-  messages.filter(({ id, isOwn, kind }) => {
-    const isNewer = sentAfter !== null && (id ?? 0) > sentAfter;
-    return isNewer && isOwn && kind === message.kind;
-  });
-
-/** Whether the server's copy of an unsent message is certainly among the messages. */
-export const hasArrived = <R>(unsent: UnsentMessage<R>, messages: readonly ChatMessage<R>[]) =>
-  !unsent.hasTwin && candidates(unsent, messages).some((one) => isAlike(one, unsent.message));
-
-/** Whether one of the messages may be the server's copy of an unsent message. A censored text hides its words. */
-export const mayHaveArrived = <R>(unsent: UnsentMessage<R>, messages: readonly ChatMessage<R>[]) =>
-  candidates(unsent, messages).some((one) => one.isCensored || isAlike(one, unsent.message));
+export function arrivalOf<R>(
+  { message, sentAfter, hasTwin }: UnsentMessage<R>,
+  messages: readonly ChatMessage<R>[],
+): "certain" | "possible" | "unlikely" {
+  if (sentAfter === null) return "unlikely";
+  const newer = messages.filter(({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > sentAfter);
+  const isCopied = newer.some((one) => isAlike(one, message));
+  if (isCopied && !hasTwin) return "certain";
+  // a censored text hides its words
+  return isCopied || newer.some(({ isCensored }) => isCensored) ? "possible" : "unlikely";
+}
