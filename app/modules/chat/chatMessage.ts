@@ -88,8 +88,8 @@ export interface UnsentMessage<R = unknown> {
   readonly media: PickedFile | null;
   readonly thumbnail: PickedFile | null;
   /**
-   * The id of the newest loaded message when this message was first sent: the server's copy has a higher id. Null if the
-   * server can't have this message.
+   * The id of the newest loaded message when this message was first sent: the server's copy has a higher id. Null if this
+   * message was never sent.
    */
   readonly sentAfter: number | null;
   /**

@@ -276,19 +276,22 @@ test.each([
   expect(server.send).toHaveBeenCalledTimes(times);
 });
 
-test("sends a text only once on a retry if it has arrived, although the server reported an error", async () => {
-  const { room, server, keep, texts, unsent } = openRoom();
-  await settled();
-  server.send.mockImplementationOnce((message) => {
-    keep(message);
-    throw new ApiError(new ApiResponse(500, '{"success":false,"message":"Server Error"}'));
-  });
-  room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
-  await settled();
-  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
-  await settled();
-  expect([texts(), unsent(), server.send.mock.calls.length]).toEqual([["Halo", "Sudah dikirim?"], [], 1]);
-});
+test.each([200, 422, 429, 500])(
+  "sends a text only once if it has arrived, although the server responded with %i and an error",
+  async (status) => {
+    const { room, server, keep, texts, unsent } = openRoom();
+    await settled();
+    server.send.mockImplementationOnce((message) => {
+      keep(message);
+      throw new ApiError(new ApiResponse(status, '{"success":false,"message":"Server Error"}'));
+    });
+    room.add(ChatRoomEvent.sendChat({ text: "Sudah dikirim?" }));
+    await settled();
+    for (const { key } of room.state.unsent) room.add(ChatRoomEvent.retry({ key }));
+    await settled();
+    expect([texts(), unsent(), server.send.mock.calls.length]).toEqual([["Halo", "Sudah dikirim?"], [], 1]);
+  },
+);
 
 test("sends a text only once if the server first refuses to say whether the text has arrived", async () => {
   const { room, server, keep, texts, unsent } = openRoom();
@@ -619,18 +622,6 @@ test("keeps a refused picture, although a picture from another phone arrives dur
   refuse();
   await settled();
   expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "dua"], ["satu"]]);
-});
-
-test("sends a text again after a refusal, even while the server can't list the messages", async () => {
-  const { room, server, unsent } = openRoom();
-  await settled();
-  vi.spyOn(room.source, "getMessages").mockRejectedValue(lost());
-  server.send.mockRejectedValueOnce(new ApiError(new ApiResponse(429, "{}")));
-  room.add(ChatRoomEvent.sendChat({ text: "Satu" }));
-  await settled();
-  room.add(ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }));
-  await settled();
-  expect([server.messages[0]?.text, unsent()]).toEqual(["Satu", ["Satu: there"]]);
 });
 
 test("keeps a text that was sent before the chat had loaded and never arrived, although an older text is equal", async () => {

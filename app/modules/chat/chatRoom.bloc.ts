@@ -115,7 +115,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       const seen = new Set(this.#loader.messages.map(({ id }) => id));
       this.#change(key, { state: waiting }, work);
       try {
-        // the message may have arrived without a response
+        // the message may have arrived, even if the server has reported an error
         if (last.sentAfter !== null) await this.#reload(work);
         // if a new message in the chat may be this one, the member must see that before it is sent again
         const unseen = this.#loader.messages.filter(({ id }) => !seen.has(id));
@@ -275,9 +275,7 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
         const refused = { ...last, sentAfter, hasTwin: true };
         work.emit(this.state.copyWith({ unsent: [...this.state.unsent, refused] }));
       }
-      // a refusal says nothing about earlier attempts. After a server error, the message may have arrived
-      if (error instanceof ApiError && error.status < 500) this.#change(key, { sentAfter: last.sentAfter }, work);
-      else this.#lost.push({ key, message });
+      this.#lost.push({ key, message });
       throw error;
     });
     this.#change(key, { state: there(null) }, work);
