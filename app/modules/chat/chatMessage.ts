@@ -92,10 +92,7 @@ export interface UnsentMessage<R = unknown> {
    * message was never sent.
    */
   readonly sentAfter: number | null;
-  /**
-   * Whether a copy with the same content may belong to another message, such as a picture that the member has sent from
-   * another phone.
-   */
+  /** Whether this phone has sent the same content more than once, so that nobody can tell the server's copies apart. */
   readonly hasTwin: boolean;
   /** "there" once the server has confirmed the message. */
   readonly state: Waiting | Failed | There<null>;

@@ -64,6 +64,13 @@ function openRoom(
     const { messages } = room.state;
     return messages.status === "there" ? messages.value.map(({ text }) => text).reverse() : [];
   };
+  /** What the room shows: the kind of each message, and whether it is unsent. */
+  const rows = () => {
+    const { messages, unsent, firstUnread } = room.state;
+    return chatRows({ messages: valueIn(messages) ?? [], unsent, firstUnread }).flatMap((row) =>
+      row.kind === "message" ? [`${row.message.kind}${row.unsent ? " …" : ""}`] : [],
+    );
+  };
   const unsent = () => room.state.unsent.map(({ message, state }) => `${message.text}: ${state.status}`);
   /** The failed messages, and whether the room says that they may have arrived. */
   const failed = () => {
@@ -80,12 +87,14 @@ function openRoom(
     }
     await settled();
   };
-  return { room, server, keep, keepUnseen, texts, unsent, failed, clearUp };
+  return { room, server, keep, keepUnseen, texts, rows, unsent, failed, clearUp };
 }
 const settled = () => new Promise((done) => setTimeout(done, 5));
 const refused = () => new ApiError(new ApiResponse(422, '{"message":"Kasar"}'));
 
+type Opened = ReturnType<typeof openRoom>;
 const never = () => new Promise(() => {});
+const picture = (name: string) => ({ type: "image", message: name }) as SendChatModel;
 const photo = (name: string) => ChatRoomEvent.sendMedia({ kind: "image", file: fileFromBlob(new Blob(), name) });
 
 function slowDown(source: ChatSource<never, null>) {
@@ -118,20 +127,13 @@ test("shows a text immediately, and only once after it has arrived", async () =>
 });
 
 test("shows a message once when the room loads the server's copy before the message is confirmed", async () => {
-  const { room, server, keep } = openRoom([]);
+  const { room, server, keep, rows } = openRoom([]);
   await settled();
   const answers: (() => void)[] = [];
   server.send.mockImplementation((message) => {
     keep(message);
     return new Promise<void>((done) => answers.push(done));
   });
-  const rows = () => {
-    const { messages, unsent, firstUnread } = room.state;
-    const all = messages.status === "there" ? messages.value : [];
-    return chatRows({ messages: all, unsent, firstUnread }).flatMap((row) =>
-      row.kind === "message" ? [`${row.message.kind}${row.unsent ? " …" : ""}`] : [],
-    );
-  };
   const file = fileFromBlob(new Blob(), "foto.jpg");
   // the second picture waits for the response to the first
   for (let times = 0; times < 2; times++) room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
@@ -143,6 +145,28 @@ test("shows a message once when the room loads the server's copy before the mess
   await settled();
   await room.add(ChatRoomEvent.getChats());
   expect(rows()).toEqual(["image", "text", "image"]);
+});
+
+test.each([
+  ["its first attempt", true],
+  ["the picture before it", false],
+])("shows a picture that is being sent, although the chat already shows %s", async (_, isRetry) => {
+  const { room, server, keep, rows } = openRoom([]);
+  await settled();
+  const reload = () => room.add(ChatRoomEvent.getChats());
+  server.send.mockImplementation(never);
+  server.send.mockImplementationOnce((message) => {
+    keep(message);
+    vi.spyOn(room.source, "getMessages").mockRejectedValueOnce(lost());
+    if (isRetry) throw lost();
+  });
+  room.add(photo("satu"));
+  await settled();
+  if (isRetry) await reload();
+  room.add(isRetry ? ChatRoomEvent.retry({ key: room.state.unsent[0]!.key }) : photo("dua"));
+  await settled();
+  await reload();
+  expect(rows()).toEqual(["image", "image …"]);
 });
 
 test("sends texts in order, and a quote only with the text that it belongs to", async () => {
@@ -313,28 +337,6 @@ test("sends a text only once if the server first refuses to say whether the text
   expect([texts(), server.send.mock.calls.length]).toEqual([["Halo", "Sudah dikirim?"], 1]);
 });
 
-test.each([
-  ["without", false],
-  ["after", true],
-])("%s a restart, doesn't mistake a sent picture for an earlier picture that never arrived", async (_, isNext) => {
-  const { room, server, unsent } = openRoom();
-  await settled();
-  const file = fileFromBlob(new Blob(), "foto.jpg");
-  server.send.mockImplementationOnce(() => {
-    throw new UnknownOutcomeError();
-  });
-  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
-  await settled();
-  room.add(ChatRoomEvent.sendMedia({ kind: "image", file }));
-  await settled();
-  expect(unsent()).toEqual([": failed"]);
-  const now = isNext ? openRoom(server.messages) : { room, server };
-  await settled();
-  now.room.add(ChatRoomEvent.retry({ key: now.room.state.unsent[0]!.key }));
-  await settled();
-  expect(now.server.messages.filter(({ kind }) => kind === "image")).toHaveLength(2);
-});
-
 test("after a restart, sends a picture that never arrived, although the picture before it did", async () => {
   const first = openRoom();
   await settled();
@@ -364,37 +366,6 @@ test("after a restart, asks about no picture that the server has confirmed", asy
   room.add(photo("dua"));
   await settled();
   expect((await new ChatKeeper("test").read())?.unsent).toHaveLength(1);
-});
-
-test("after a restart, keeps a picture that never arrived, even if it is read only after the next picture was sent", async () => {
-  const first = openRoom();
-  await settled();
-  first.server.send.mockRejectedValueOnce(lost());
-  first.room.add(photo("satu"));
-  await settled();
-  profile.isThere = false;
-  const { room, texts, failed } = openRoom(first.server.messages);
-  await settled();
-  room.add(photo("dua"));
-  await settled();
-  profile.isThere = true;
-  await room.add(ChatRoomEvent.getChats());
-  await settled();
-  expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
-});
-
-test("says that a picture may have arrived if it arrived after a restart, before another picture", async () => {
-  const first = openRoom();
-  await settled();
-  first.server.send.mockImplementationOnce(never);
-  first.room.add(photo("satu"));
-  await settled();
-  const { room, keep, texts, failed } = openRoom();
-  await settled();
-  keep({ type: "image", message: "satu" } as SendChatModel);
-  room.add(photo("dua"));
-  await settled();
-  expect([texts(), failed()]).toMatchObject([["Halo", "satu", "dua"], [{ mayBeThere: true }]]);
 });
 
 const lost = () => new UnknownOutcomeError();
@@ -440,17 +411,6 @@ test.each([true, false].flatMap((hasArrived) => ends.map((end) => [hasArrived, .
     expect([texts().toSorted(), room.state.unsent]).toEqual([isGone ? ["Halo", "satu"] : ["Halo", "dua", "satu"], []]);
   },
 );
-
-test("shows a picture once after the next reload if it has arrived without a response", async () => {
-  const { room, server, keepUnseen, texts, unsent } = openRoom();
-  await settled();
-  server.send.mockImplementationOnce(keepUnseen);
-  room.add(photo("satu"));
-  await settled();
-  expect([texts(), unsent()]).toEqual([["Halo"], [": failed"]]);
-  await room.add(ChatRoomEvent.getChats());
-  expect([texts(), unsent()]).toEqual([["Halo", "satu"], []]);
-});
 
 test("says that a picture may have arrived if it arrived before another picture, and after a deletion", async () => {
   const { room, server, keep, texts, clearUp } = openRoom(undefined, undefined, { remove: async () => {} });
@@ -556,38 +516,67 @@ test.each([
   expect([texts(), failed()]).toMatchObject([["Halo", "Halo?"], [{ mayBeThere: true }]]);
 });
 
-test.each([
-  ["while its request was running", never],
-  ["while the room was looking for it", () => Promise.reject(lost())],
-])(
-  "keeps a picture that never arrived, although an earlier picture arrives that the member has stopped %s",
-  async (_, end) => {
-    const { room, server, keep, texts, failed } = openRoom();
-    await settled();
-    slowDown(room.source);
-    server.send.mockImplementationOnce(end);
-    room.add(photo("satu"));
-    await settled();
-    room.add(ChatRoomEvent.giveUp({ key: room.state.unsent[0]!.key }));
-    server.send.mockImplementationOnce(() => {
-      keep({ type: "image", message: "satu" } as SendChatModel);
-      throw lost();
+type Step = (opened: Opened) => unknown;
+/** Sends the picture "satu" in vain. During the upload, the room loads a picture with the name `shown`. */
+const fail =
+  (shown: string | null, error: Error = lost()): Step =>
+  async ({ room, server, keep, failed }) => {
+    server.send.mockImplementationOnce(async () => {
+      if (shown) keep(picture(shown));
+      await room.add(ChatRoomEvent.getChats());
+      throw error;
     });
-    room.add(photo("dua"));
+    room.add(photo("satu"));
     await vi.waitUntil(() => failed().length);
-    expect([texts(), failed()]).toMatchObject([["Halo", "satu"], [{ mayBeThere: true }]]);
-  },
-);
-
-test("keeps a picture that never arrived, although the member sends another picture from another phone", async () => {
-  const { room, server, keep, texts, failed } = openRoom();
+  };
+/** The server receives a picture from another phone, or receives "satu" late. */
+const receive =
+  (name: string): Step =>
+  ({ keep }) =>
+    keep(picture(name));
+const sendNext: Step = async ({ room }) => {
+  room.add(photo("dua"));
   await settled();
-  server.send.mockRejectedValueOnce(lost());
-  room.add(photo("satu"));
+};
+/** Sends the picture "dua", and stops it while its request is running, or while the room looks for the picture. */
+const stop =
+  (send: () => unknown): Step =>
+  async (opened) => {
+    slowDown(opened.room.source);
+    opened.server.send.mockImplementationOnce(send);
+    await sendNext(opened);
+    opened.room.add(ChatRoomEvent.giveUp({ key: opened.room.state.unsent[0]!.key }));
+  };
+const restart: Step = async (opened) => {
+  Object.assign(opened, openRoom(opened.server.messages));
   await settled();
-  keep({ type: "image", message: "dua" } as SendChatModel);
+};
+const setProfile = (isThere: boolean) => () => Object.assign(profile, { isThere });
+test.each<[string, Step[]]>([
+  ["that picture", [fail("satu")]],
+  ["that picture, which arrived after a restart", [fail(null), restart, receive("satu")]],
+  ["a picture from another phone, loaded during the upload", [fail("dua")]],
+  ["a picture from another phone, loaded before a refusal", [fail("dua", refused())]],
+  ["a picture from another phone, loaded later", [fail(null), receive("dua")]],
+  ["a picture that was stopped during its request", [stop(never), fail("dua")]],
+  ["a picture that was stopped while the room looked for it", [stop(() => Promise.reject(lost())), fail("dua")]],
+  ["the next picture", [fail(null), sendNext]],
+  ["the next picture, after a restart", [fail(null), sendNext, restart]],
+  [
+    "a picture that was sent after a restart, before the kept pictures could be read",
+    [fail(null), setProfile(false), restart, sendNext, setProfile(true)],
+  ],
+])("lets the member decide about a picture without a confirmation if the chat shows %s", async (_, steps) => {
+  const opened = openRoom();
+  await settled();
+  for (const step of steps) await step(opened);
+  const { room, texts, failed } = opened;
   await room.add(ChatRoomEvent.getChats());
-  expect([texts(), failed()]).toMatchObject([["Halo", "dua"], [{ mayBeThere: true }]]);
+  await settled();
+  expect([texts().length, failed()]).toMatchObject([2, [{ mayBeThere: true }]]);
+  room.add(ChatRoomEvent.retry({ key: failed()[0]!.key }));
+  await vi.waitUntil(() => !room.state.unsent.length);
+  expect(texts()).toHaveLength(3);
 });
 
 test("shows a sent picture, and keeps the next picture, if another phone's picture arrives meanwhile", async () => {
@@ -603,25 +592,11 @@ test("shows a sent picture, and keeps the next picture, if another phone's pictu
   server.send.mockRejectedValueOnce(lost());
   for (const name of ["satu", "dua"]) room.add(photo(name));
   await settled();
-  keep({ type: "image", message: "tiga" } as SendChatModel);
+  keep(picture("tiga"));
   await room.add(ChatRoomEvent.getChats());
   arrive();
   await settled();
   expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "tiga", "satu"], ["dua"]]);
-});
-
-test("keeps a refused picture, although a picture from another phone arrives during the upload", async () => {
-  const { room, server, keep, texts, failed } = openRoom();
-  await settled();
-  let refuse = () => {};
-  server.send.mockImplementationOnce(() => new Promise((_, fail) => (refuse = () => fail(refused()))));
-  room.add(photo("satu"));
-  await settled();
-  keep({ type: "image", message: "dua" } as SendChatModel);
-  await room.add(ChatRoomEvent.getChats());
-  refuse();
-  await settled();
-  expect([texts(), failed().map(({ media }) => media?.name)]).toEqual([["Halo", "dua"], ["satu"]]);
 });
 
 test("keeps a text that was sent before the chat had loaded and never arrived, although an older text is equal", async () => {
@@ -844,31 +819,30 @@ test("after a restart, restores an unsent picture, the draft and their quotes, b
 });
 
 test.each([
-  ["had arrived", true, 0],
-  ["had not arrived", false, 1],
+  ["had arrived", true],
+  ["had not arrived", false],
 ])(
-  "after a restart, asks to choose an unsent video again only if the server doesn't have it (the video %s)",
-  async (_, hasArrived, left) => {
+  "after a restart, asks to choose an unsent video again, and says whether it may have arrived (%s)",
+  async (_, hasArrived) => {
     vi.mocked(prepareVideo).mockImplementation(async (video) => ({ video, thumbnail: video }));
-    const file = fileFromBlob(new Blob(), "film.mp4");
+    const video = ChatRoomEvent.sendMedia({ kind: "video", file: fileFromBlob(new Blob(), "film.mp4") });
     const last = openRoom();
     await settled();
     last.server.send.mockImplementation((message) => {
       if (hasArrived) last.keep(message);
       return never();
     });
-    last.room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
+    last.room.add(video);
     await settled();
 
-    const { room, server, keep, unsent } = openRoom(last.server.messages);
+    const { room, server, unsent, failed } = openRoom(last.server.messages);
     await settled();
-    const reasons = room.state.unsent.map(({ state }) => state.status === "failed" && messageOf(state.reason));
-    expect(reasons).toEqual(Array(left).fill("Videomu belum terkirim. Pilih lagi videonya ya."));
-    server.send.mockImplementationOnce((message) => {
-      keep(message);
-      throw new UnknownOutcomeError();
-    });
-    room.add(ChatRoomEvent.sendMedia({ kind: "video", file }));
+    const reasons = failed().map(({ state, mayBeThere }) => [
+      state.status === "failed" && messageOf(state.reason),
+      mayBeThere,
+    ]);
+    expect(reasons).toEqual([["Videomu belum terkirim. Pilih lagi videonya ya.", hasArrived]]);
+    room.add(video);
     await settled();
     expect([server.messages.length - last.server.messages.length, unsent()]).toEqual([1, []]);
   },

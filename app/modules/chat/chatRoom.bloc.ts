@@ -1,4 +1,4 @@
-import { ApiError, isGlobalRefusal, isRefusal, resolveOutcome, UnknownOutcomeError } from "@/core/api";
+import { isGlobalRefusal, isRefusal, resolveOutcome, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, queued, type Work } from "@/core/bloc";
 import { failed, there, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList } from "@/core/paging";
@@ -64,8 +64,8 @@ export class ChatRoomState<R, A> {
  * One chat room: what the member writes, and the messages that are being sent. `ChatRooms` opens the rooms.
  *
  * A message is shown without waiting for the network. After the server has confirmed the message, the next reload
- * replaces it with the server's copy. If there was no response, each reload looks for the copy. A message whose copy is
- * not found for certain stays in the room, and the member decides whether to send it again.
+ * replaces it with the server's copy. If there was no response, `arrivalOf` looks for the copy after each reload. Unless
+ * the copy is certain, the message stays in the room, and the member decides whether to send it again.
  */
 export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, ChatRoomState<R, A>> {
   static override readonly lifetime = "member";
@@ -77,15 +77,12 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
       if (!kept || work.signal.aborted) return;
       // the member may have begun to type meanwhile, and the newest messages may be there
       const { message, selectedChat, transactionProduct, unsent } = this.state;
-      // the copy of a message sent since then could be mistaken for the copy of a kept message
-      const lost = kept.unsent
-        .map((one) => ({ ...one, hasTwin: one.hasTwin || this.#hasSent }))
-        .filter((one) => arrivalOf(one, this.#loader.messages) !== "certain");
+      const left = kept.unsent.filter((one) => arrivalOf(one, this.#loader.messages) !== "certain");
       const restored = {
         message: oneBelowTheOther(kept.message, message),
         selectedChat: selectedChat ?? kept.selectedChat,
         transactionProduct: transactionProduct ?? kept.transactionProduct,
-        unsent: [...lost, ...unsent],
+        unsent: [...left, ...unsent],
       };
       this.#compose(restored, work);
     }),
@@ -112,17 +109,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     retry: async ({ key }, work) => {
       const last = this.#unsent(key);
       if (last?.state.status !== "failed") return;
-      const seen = new Set(this.#loader.messages.map(({ id }) => id));
-      this.#change(key, { state: waiting }, work);
+      const newest = this.#loader.messages[0]?.id ?? 0;
+      // the chat may already show an earlier attempt to send this picture
+      this.#change(key, { state: waiting, hasTwin: last.hasTwin || last.media !== null }, work);
       try {
-        // the message may have arrived, even if the server has reported an error
         if (last.sentAfter !== null) await this.#reload(work);
         // if a new message in the chat may be this one, the member must see that before it is sent again
-        const unseen = this.#loader.messages.filter(({ id }) => !seen.has(id));
+        const unseen = this.#loader.messages.filter(({ id }) => (id ?? 0) > newest);
         if (arrivalOf(last, unseen) !== "unlikely") throw new UnknownOutcomeError();
-        // if nothing in the chat can be this message, it is sent like a new one
-        if (arrivalOf(last, this.#loader.messages) === "unlikely")
-          this.#change(key, { sentAfter: null, hasTwin: false }, work);
         void this.#startSending(key);
       } catch {
         this.#change(key, { state: failed(new UnknownOutcomeError()) }, work);
@@ -157,10 +151,6 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
 
   /** Stops messages that are being sent, by their keys. */
   readonly #stops = new Map<string, AbortController>();
-  /** Messages without a response. They may still arrive: a phone continues an upload that the member has stopped. */
-  readonly #lost: Pick<UnsentMessage<R>, "key" | "message">[] = [];
-  /** Whether a message was sent since the room was opened, perhaps before the kept messages could be read. */
-  #hasSent = false;
   readonly #loader = new MessageLoader<R, A>(this);
   readonly #keeper: ChatKeeper<R>;
 
@@ -176,22 +166,17 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     return this.state.unsent.some(({ state }) => state.status !== "there");
   }
 
-  /**
-   * Loads the newest messages, and removes the unsent messages that have arrived. `lostKey` is the key of a message whose
-   * request has just ended without a response.
-   */
-  #reload(work: Work<ChatRoomState<R, A>>, lostKey?: string): Promise<void> {
+  /** Loads the newest messages, and removes the unsent messages that have certainly arrived. */
+  #reload(work: Work<ChatRoomState<R, A>>): Promise<void> {
     const confirmed = this.state.unsent.filter(({ state }) => state.status === "there").map(({ key }) => key);
     return this.#loader.renew(work, (next) => {
       const messages = valueIn(next.messages) ?? [];
-      const left = next.unsent.filter((one) => !confirmed.includes(one.key) && arrivalOf(one, messages) !== "certain");
-      const isLostPicture = ({ key, message, state, sentAfter }: UnsentMessage<R>) =>
-        message.kind !== "text" && sentAfter !== null && (key === lostKey || state.status === "failed");
-      // if a lost picture is not on the server now, a picture that appears later may have been sent from another phone
-      const unsent = left.map((one) => (isLostPicture(one) && !one.hasTwin ? { ...one, hasTwin: true } : one));
+      const unsent = next.unsent.filter(
+        (one) => !confirmed.includes(one.key) && arrivalOf(one, messages) !== "certain",
+      );
       work.emit(next.copyWith({ unsent, selectedChat: unlessDeleted(next.selectedChat, messages) }));
       // `#keep` also restores the draft if the profile failed to load at the start
-      if (next.unsent.some((one, index) => one !== unsent[index]) || !this.#keeper.isRead) this.#keep();
+      if (unsent.length < next.unsent.length || !this.#keeper.isRead) this.#keep();
     });
   }
 
@@ -253,10 +238,9 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     if (this.state.messages.status !== "there") await this.#reload(work);
     const last = this.#unsent(key);
     if (!last) return;
-    const sentAfter = last.sentAfter ?? this.#loader.messages[0]?.id ?? 0;
-    const hasTwin = this.#markTwins(last, work) || last.hasTwin;
-    this.#change(key, { sentAfter, hasTwin }, work);
-    this.#hasSent = true;
+    this.#change(key, { sentAfter: last.sentAfter ?? this.#loader.messages[0]?.id ?? 0 }, work);
+    const twins = this.state.unsent.filter((one) => one.sentAfter !== null && isAlike(one.message, last.message));
+    if (twins.length > 1) for (const twin of twins) this.#change(twin.key, { hasTwin: true }, work);
     // the next run of the app has to know that the server may have this message
     await this.#keep();
 
@@ -265,33 +249,16 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     const type = message.kind === "image" || message.kind === "video" ? message.kind : "text";
     const model = { type, message: text, media, thumbnail, replyId: quote?.id ?? null, order } as const;
     const find = async () => {
-      await this.#reload(work, key);
-      // a message that the member has given up has left the room, too
-      return this.#unsent(key) || signal.aborted ? undefined : true;
+      await this.#reload(work);
+      return this.#unsent(key) ? undefined : true;
     };
-    await resolveOutcome(this.source.send(model, signal), find).catch((error) => {
-      // a reload during the upload may have taken an equal message from another phone for the copy of this message
-      if (error instanceof ApiError && !this.#unsent(key) && !signal.aborted) {
-        const refused = { ...last, sentAfter, hasTwin: true };
-        work.emit(this.state.copyWith({ unsent: [...this.state.unsent, refused] }));
-      }
-      this.#lost.push({ key, message });
-      throw error;
-    });
+    await resolveOutcome(this.source.send(model, signal), find);
     this.#change(key, { state: there(null) }, work);
     this.#keep();
     const reload = this.add(ChatRoomEvent.getChats());
-    // the next text doesn't wait for the reload. The next picture does, so that the room can tell their copies apart
+    // the next text doesn't wait for the reload. The next picture does: otherwise, the copy of this picture could be
+    // mistaken for the copy of the next
     if (media) await reload;
-  }
-
-  /** Marks the other messages with the content of `next` that may be on the server. Returns whether there are any. */
-  #markTwins(next: UnsentMessage<R>, work: Work<ChatRoomState<R, A>>): boolean {
-    const sent = this.state.unsent.filter(({ sentAfter }) => sentAfter !== null);
-    const others = [...sent, ...this.#lost].filter(({ key }) => key !== next.key);
-    const twins = others.filter(({ message }) => isAlike(message, next.message));
-    for (const { key } of twins) this.#change(key, { hasTwin: true }, work);
-    return twins.length > 0;
   }
 
   readonly #unsent = (key: string) => this.state.unsent.find((unsent) => unsent.key === key);

@@ -1,6 +1,7 @@
 import { jakartaTime, nowDateTime } from "@/core/clock";
 import { formatDate } from "@/ui/format/dates";
 import type { ChatMessage, UnsentMessage } from "./chatMessage";
+import { arrivalOf } from "./serverCopies";
 
 /** A row in a chat room: a day, a note or a message. */
 export type ChatRow<R> =
@@ -47,7 +48,12 @@ export function chatRows<R>({ messages, unsent, firstUnread, isForThree = false 
     const isNamed = !message.isOwn && isFirst && (isForThree || index > 0);
     put(message, { key: message.id ?? index, isNamed, unsent: null });
   }
-  for (const one of unsent) put(one.message, { key: one.key, isNamed: false, unsent: one });
+  for (const one of unsent) {
+    // the chat may show the server's copy of a picture before the response to the upload arrives
+    const isCopied =
+      one.media && one.state.status !== "failed" && !one.hasTwin && arrivalOf(one, messages) !== "unlikely";
+    if (!isCopied) put(one.message, { key: one.key, isNamed: false, unsent: one });
+  }
   return rows;
 }
 

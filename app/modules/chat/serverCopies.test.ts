@@ -18,3 +18,11 @@ test.each([
   const text = unsentMessage({ text: own.text }, { sentAfter: 5, ...about });
   expect(arrivalOf(text, [chatMessage(shown)])).toBe(expected);
 });
+
+test.each([
+  ["another picture", { kind: "image" }, "possible"],
+  ["a video", { kind: "video" }, "unlikely"],
+] as const)("never takes a message for the certain copy of a picture: %s", (_, shown, expected) => {
+  const picture = unsentMessage({ kind: "image" }, { sentAfter: 5 });
+  expect(arrivalOf(picture, [chatMessage({ ...own, ...shown })])).toBe(expected);
+});

@@ -7,7 +7,7 @@ export const isAlike = (one: ChatMessage, other: ChatMessage) =>
 
 /**
  * Returns whether an unsent message has arrived, judging by the messages in the chat. The server doesn't say which of
- * them is the copy. In doubt, the member decides.
+ * them is the copy. Only a text can be recognised, by its words, and only if this phone has not sent them twice.
  */
 export function arrivalOf<R>(
   { message, sentAfter, hasTwin }: UnsentMessage<R>,
@@ -16,7 +16,7 @@ export function arrivalOf<R>(
   if (sentAfter === null) return "unlikely";
   const newer = messages.filter(({ id, isOwn, kind }) => isOwn && kind === message.kind && (id ?? 0) > sentAfter);
   const isCopied = newer.some((one) => isAlike(one, message));
-  if (isCopied && !hasTwin) return "certain";
+  if (isCopied && message.kind === "text" && !hasTwin) return "certain";
   // a censored text hides its words
   return isCopied || newer.some(({ isCensored }) => isCensored) ? "possible" : "unlikely";
 }
