@@ -9,7 +9,7 @@ import { session } from "@/core/session";
 import { openQueue } from "@/modules/bidding/openQueue";
 import { switchTab } from "@/modules/navigation/navigation.bloc";
 import { tabIndex } from "@/modules/navigation/navigation.model";
-import { openFinePaid, openPaymentSuccess } from "@/modules/payment/openPaymentPage";
+import { openFinePaid, openOrderPaid } from "@/modules/payment/openPaymentPage";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { openOrder } from "@/modules/transaction/openOrder";
 import { openPurchaseList, openSaleList } from "@/modules/transaction/openOrderLists";
@@ -99,8 +99,7 @@ const payment: Kind = {
   open({ invoice_id, type }, isTapped) {
     const id = wholeNumber(invoice_id);
     // the success page finds an invoice by its id and its type
-    const kind = typeof type === "string" && type ? type : undefined;
-    if (id !== null) openPaymentSuccess({ id, kind }, isTapped);
+    if (id !== null) openOrderPaid(id, typeof type === "string" && type ? type : "product", isTapped);
   },
 };
 const complaint: Kind = {

@@ -3,7 +3,7 @@ import { goToNamedRoute, pushNamedRoute, readLocation, readStack, setUpNavigator
 import { routeTable } from "@/core/route";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { routes } from "@/routes";
-import { openPaymentPage, openPaymentSuccess } from "./openPaymentPage";
+import { openOrderPaid, openPaymentPage } from "./openPaymentPage";
 
 vi.mock("@/core/settings", () => ({ settings: { paymentUrl: "https://pay.test/" } }));
 
@@ -36,6 +36,7 @@ test.each([
   [{ paymentChannel: "MANDIRI" }, { ordered: "product" as const }, "navigation", {}],
   [{ paymentChannel: "MANDIRI" }, { ordered: "complaint" as const }, "center-complaint", {}],
   [{ paymentChannel: "BCA_VA", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
+  [{ type: "account_item", statusPayment: "PAID" }, {}, "payment-success", { id: "7", type: "product" }],
   [
     { invoiceId: 3, type: "topup_and_voucher" },
     { isPaid: true },
@@ -59,11 +60,10 @@ test.each([
 );
 
 test("opens one success page when the same payment is reported twice", () => {
-  const paid = { isTopup: false, isComplaint: false };
-  openPaymentSuccess({ id: 7, ...paid });
+  openOrderPaid(7, "product");
   const success = readStack().at(-1);
-  openPaymentSuccess({ id: 7, ...paid });
+  openOrderPaid(7, "product");
   expect(readStack().at(-1)).toBe(success);
-  openPaymentSuccess({ id: 77, ...paid });
+  openOrderPaid(77, "product");
   expect(readStack().at(-1)).not.toBe(success);
 });

@@ -77,16 +77,20 @@ const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
   type: type ?? (order ? "topup_and_voucher" : "product"),
 });
 
+/** Opens the success page for an order or a fine whose payment has arrived. */
+export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: Invoice) {
+  if (isComplaint) openFinePaid(orderId);
+  else openOrderPaid(id, isTopup ? "topup_and_voucher" : "product");
+}
+
 /**
- * Opens the success page for a payment that has arrived. The page opens above all others, because the member may be
- * typing on one of them. Only the page on which this order was to be paid is closed.
+ * Opens the success page for an order. The page opens above all others, because the member may be typing on one of
+ * them. Only the page on which this order was to be paid is closed.
  */
-export function openPaymentSuccess(paid: PaidInvoice, isAsked = false) {
-  const { id, isTopup, isComplaint, orderId, kind = isTopup ? "topup_and_voucher" : "product" } = paid;
-  if (isComplaint) return openFinePaid(orderId ?? id, isAsked);
+export function openOrderPaid(id: number, type: string, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success", { id }))) return;
   const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
-  pushNamedRoute("payment-success", { id, type: kind });
+  pushNamedRoute("payment-success", { id, type });
   waiting?.close();
   // "back" must lead to the list with this order, not to the list of unpaid orders
   if (readStack().at(-2)?.name === "navigation") choosePurchases();
@@ -114,11 +118,6 @@ function waitingPage(isMeant: (invoice: Invoice) => boolean) {
     const invoice = invoices.at(page);
     return invoice && isMeant(invoice);
   });
-}
-
-interface PaidInvoice extends Pick<Invoice, "id">, Partial<Pick<Invoice, "isTopup" | "isComplaint" | "orderId">> {
-  /** The type of the invoice, from the push message that has reported the payment. */
-  readonly kind?: string;
 }
 
 /** The invoice of an order or a fine. */
