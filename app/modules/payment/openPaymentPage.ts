@@ -26,21 +26,13 @@ export function openPaymentPage(
 ) {
   const isFromQueue = ordered === "bid";
   const { id, type } = ordered ? newInvoiceOf(order, ordered) : invoiceOf(order);
-  const invoice: Invoice = {
-    id,
-    type,
-    isTopup: type === "topup_and_voucher" || order.order !== null,
-    isComplaint: type === "complaint_charge",
-    isFromQueue,
-    usesWallet,
-    orderId: order.idInvoiceToko ?? id,
-  };
+  const invoice: Invoice = { id, type, isFromQueue, usesWallet, orderId: order.idInvoiceToko ?? id };
   const { paymentChannel, accountNumber } = order;
   const about = {
     is_cart: ordered === "cart",
     is_from_queue: isFromQueue,
-    is_complaint: invoice.isComplaint,
-    is_voucher_topup: invoice.isTopup,
+    is_complaint: isFine(invoice),
+    is_voucher_topup: isTopup(invoice),
   };
   const { paymentCode, xenditInvoiceId } = order;
   // the code of the provider's page: usually `xenditInvoiceId` for a new top-up, and `paymentCode` for other orders
@@ -74,13 +66,14 @@ const newTypes: Partial<Record<Purchase["kind"], string>> = {
 };
 const invoiceOf = ({ id, invoiceId, type, order }: TransactionModel) => ({
   id: invoiceId ?? id,
-  type: type ?? (order ? "topup_and_voucher" : "product"),
+  type: order ? "topup_and_voucher" : (type ?? "product"),
 });
 
 /** Opens the success page for an order or a fine whose payment has arrived. */
-export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: Invoice) {
-  if (isComplaint) openFinePaid(orderId);
-  else openOrderPaid(id, isTopup ? "topup_and_voucher" : "product");
+export function openPaymentSuccess(invoice: Invoice) {
+  if (isFine(invoice)) openFinePaid(invoice.orderId);
+  // for the success page, every other type is a "product", such as "account_item" for game accounts
+  else openOrderPaid(invoice.id, isTopup(invoice) ? invoice.type : "product");
 }
 
 /**
@@ -89,7 +82,7 @@ export function openPaymentSuccess({ id, isTopup, isComplaint, orderId }: Invoic
  */
 export function openOrderPaid(id: number, type: string, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success", { id }))) return;
-  const waiting = waitingPage((invoice) => !invoice.isComplaint && invoice.id === id);
+  const waiting = waitingPage((invoice) => !isFine(invoice) && invoice.id === id);
   pushNamedRoute("payment-success", { id, type });
   waiting?.close();
   // "back" must lead to the list with this order, not to the list of unpaid orders
@@ -102,7 +95,7 @@ export function openOrderPaid(id: number, type: string, isAsked = false) {
  */
 export function openFinePaid(orderId: number | null, isAsked = false) {
   if (openedPages(isAsked).some((page) => page.shows("payment-success-charge", { transaction_id: orderId }))) return;
-  const waiting = waitingPage((invoice) => invoice.isComplaint && (orderId === null || invoice.orderId === orderId));
+  const waiting = waitingPage((invoice) => isFine(invoice) && (orderId === null || invoice.orderId === orderId));
   pushNamedRoute("payment-success-charge", { transaction_id: orderId, is_paid: true });
   waiting?.close();
 }
@@ -125,13 +118,13 @@ export interface Invoice {
   /** The server finds an invoice by its id and its type. */
   readonly id: number;
   readonly type: string;
-  readonly isTopup: boolean;
-  readonly isComplaint: boolean;
   readonly isFromQueue: boolean;
   readonly usesWallet: boolean;
   /** For a fine, the id of the order that the complaint is about: one store's part of an invoice. */
   readonly orderId: number;
 }
+export const isFine = ({ type }: Invoice) => type === "complaint_charge";
+export const isTopup = ({ type }: Invoice) => type === "topup_and_voucher";
 
 /** The invoice of each open page that waits for a payment. A reloaded page has lost its invoice. */
 export const invoices = pageData<Invoice>();

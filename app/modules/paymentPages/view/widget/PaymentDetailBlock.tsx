@@ -1,5 +1,5 @@
 import { sumOf, times } from "@/core/money";
-import type { Invoice } from "@/modules/payment/openPaymentPage";
+import { type Invoice, isFine, isTopup } from "@/modules/payment/openPaymentPage";
 import { PriceBreakdown, type PriceRow } from "@/ui/content/PriceBreakdown";
 import { formatRupiah } from "@/ui/format/numbers";
 import { AssetImage } from "@/ui/pictures/AssetImage";
@@ -51,15 +51,15 @@ function withReduction(
   return [...rows, { label: usesWallet ? "Saldo Velunda" : "Potongan", amount: total - price }];
 }
 
-function rowsOf(detail: PaymentDetailModel, { isFromQueue, isComplaint, isTopup }: Invoice): readonly PriceRow[] {
+function rowsOf(detail: PaymentDetailModel, invoice: Invoice): readonly PriceRow[] {
   const { admintrf: fee, total } = detail;
   const feeRow: PriceRow = { label: "Fee Pembayaran", amount: fee, info: <PaymentFeeInfo />, color: "success-dark" };
-  if (isFromQueue) return [{ label: "Harga Tikung", amount: detail.amountSnatch }, feeRow];
-  if (isComplaint) return [{ label: "Nominal Denda", amount: sumOf(total, times(fee, -1)) }, feeRow];
+  if (invoice.isFromQueue) return [{ label: "Harga Tikung", amount: detail.amountSnatch }, feeRow];
+  if (isFine(invoice)) return [{ label: "Nominal Denda", amount: sumOf(total, times(fee, -1)) }, feeRow];
 
-  const count = isTopup ? 1 : (detail.countProduct ?? 1);
+  const count = isTopup(invoice) ? 1 : (detail.countProduct ?? 1);
   const price = { label: `Harga Produk (${count} Barang)`, amount: detail.amount };
-  if (isTopup) return [price, feeRow];
+  if (isTopup(invoice)) return [price, feeRow];
   const delivery = [
     { label: "Biaya Pengiriman", amount: detail.shippingFee },
     { label: "Biaya Asuransi", amount: detail.insurance },

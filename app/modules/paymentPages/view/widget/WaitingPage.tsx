@@ -3,7 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { useBack, usePage } from "@/core/page";
 import { NewUploadsSection } from "@/modules/explore/NewUploadsSection";
-import { type Invoice, invoices } from "@/modules/payment/openPaymentPage";
+import { type Invoice, invoices, isFine } from "@/modules/payment/openPaymentPage";
 import { openUnpaidPurchases } from "@/modules/transaction/openOrderLists";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { ButtonPair } from "@/ui/buttons/Button";
@@ -49,7 +49,7 @@ function Waiting({ invoice, separator, children, outline, explain }: WaitingPage
   const page = usePage();
   const { detailOrder, refresh, isOver, checkIsPaid } = useInvoice(invoice);
   const [isChecking, setChecking] = useState(false);
-  const leave = () => (invoice.isComplaint ? goToNamedRoute("center-complaint") : openUnpaidPurchases());
+  const leave = () => (isFine(invoice) ? goToNamedRoute("center-complaint") : openUnpaidPurchases());
   useBack(() => {
     leave();
     return true;
@@ -93,7 +93,7 @@ function Waiting({ invoice, separator, children, outline, explain }: WaitingPage
               <div className="px-16">
                 <PaymentDetailBlock detail={detail} invoice={invoice} />
               </div>
-              {isOver ? <TooLate isFine={invoice.isComplaint} /> : children(detail)}
+              {isOver ? <TooLate invoice={invoice} /> : children(detail)}
             </>
           )}
         </LoadedView>
@@ -126,13 +126,13 @@ interface TimeLeftProps extends Pick<WaitingPageProps, "separator"> {
 /** Shows the remaining time to pay for an order, or the date of the deadline for a fine. */
 function TimeLeft({ until, invoice, separator }: TimeLeftProps) {
   const seconds = useCountdown(until);
-  return invoice.isComplaint ? formatDate(until, "dayMonthTime") : formatTimeToPay(seconds, separator);
+  return isFine(invoice) ? formatDate(until, "dayMonthTime") : formatTimeToPay(seconds, separator);
 }
 
 /** Says that the deadline has passed. An order can't be paid any more, but a fine can. */
-const TooLate = ({ isFine }: { isFine: boolean }) => (
+const TooLate = ({ invoice }: { invoice: Invoice }) => (
   <p className="m-16 rounded-8 border border-line p-16 text-12 leading-135">
-    {isFine
+    {isFine(invoice)
       ? "Batas waktu pembayaran sudah lewat. Kamu bisa bayar dendanya lagi dari halaman pesanan."
       : "Batas waktu pembayaran sudah lewat, jadi pesanan ini tidak bisa dibayar lagi."}{" "}
     Kalau kamu sudah membayar, cek statusnya di bawah ini.
