@@ -31,6 +31,7 @@ export class Entry<T = unknown> {
   readonly result: Promise<T | undefined>;
   #settle!: (result?: T) => void;
   #isCovered = false;
+  #wasReplaced = false;
   readonly #uncoverListeners = new Set<() => void>();
   readonly #backHandlers: (() => boolean)[] = [];
   /** The page beneath must stay hidden, so this page can't be swiped aside. */
@@ -62,6 +63,10 @@ export class Entry<T = unknown> {
   }
   get isOnTop(): boolean {
     return stack.at(-1) === this;
+  }
+  /** Whether other pages have replaced this layer, for example after a tap on a link. Nobody has closed it then. */
+  get wasReplaced(): boolean {
+    return this.#wasReplaced;
   }
 
   /** Whether this is the route's page, with the given parameters. The page may have further parameters. */
@@ -102,6 +107,7 @@ export class Entry<T = unknown> {
     return isUncovered ? () => [...this.#uncoverListeners].forEach((tell) => void tell()) : undefined;
   }
   removed() {
+    this.#wasReplaced = true;
     this.#settle();
   }
   change(place: Partial<Pick<Place, "location" | "title">>) {

@@ -1,6 +1,6 @@
 import { ApiError, UnknownOutcomeError } from "@/core/api";
 import { memberStore } from "@/core/member";
-import { whenVisible } from "@/core/navigator";
+import { type Entry, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { sessionSignal } from "@/core/session";
 import type { Purchase } from "@/modules/payment/beginPayment";
@@ -12,7 +12,8 @@ import { showSnackBar } from "@/ui/popups/snackBar";
  */
 const note = "order-on-its-way";
 let isWaiting = false;
-let isTelling = false;
+/** The last message that `tellOfOrder` has opened. */
+let message: Entry | undefined;
 
 /** Stores a note, then places an order: the app or the member's session may end before the response arrives. */
 export async function placeNotedOrder<T>(kind: Purchase["kind"], order: () => Promise<T>): Promise<T> {
@@ -36,19 +37,17 @@ export async function placeNotedOrder<T>(kind: Purchase["kind"], order: () => Pr
 }
 
 /**
- * Opens the list of purchases and says that the order may exist. After reading this, the buyer may order again. For the
- * fine of a complaint, opens the list of complaints.
+ * Opens the list of purchases and says that the order may exist. After closing this message, the buyer may order again.
+ * For the fine of a complaint, opens the list of complaints.
  */
 export async function tellOfOrder(): Promise<void> {
-  if (isTelling) return;
-  isTelling = true;
-  try {
-    const { showUnknownFine, showUnknownOrder } = await import("./orderSheets");
-    await ((await memberStore.read(note)) === "complaint" ? showUnknownFine() : showUnknownOrder());
-    if (!isWaiting) await memberStore.remove(note);
-  } finally {
-    isTelling = false;
-  }
+  if (message?.isOnTop) return;
+  const { showUnknownFine, showUnknownOrder } = await import("./orderSheets");
+  const opened = (await memberStore.read(note)) === "complaint" ? showUnknownFine() : showUnknownOrder();
+  message = opened.entry;
+  await opened;
+  // the message may have opened while the buyer was in another app, and a link from there may have replaced it unread
+  if (!isWaiting && !opened.entry.wasReplaced) await memberStore.remove(note);
 }
 
 /**

@@ -23,11 +23,8 @@ export async function showUnpaidTransactionDialog(method: PaymentModel, amount: 
   return (await sheet) === true;
 }
 
-/**
- * Opens the list of purchases, and says that an order with an unknown outcome may be there. Resolves when the buyer has
- * closed the message.
- */
-export function showUnknownOrder(): Promise<unknown> {
+/** Opens the list of purchases, and says that an order with an unknown outcome may be there. */
+export function showUnknownOrder(): Opened<unknown> {
   openPurchases();
   return showMessageSheet({
     title: "Cek Dulu Pesananmu",
@@ -37,7 +34,7 @@ export function showUnknownOrder(): Promise<unknown> {
 }
 
 /** Like `showUnknownOrder`, for the payment of a fine: opens the list of complaints. */
-export function showUnknownFine(): Promise<unknown> {
+export function showUnknownFine(): Opened<unknown> {
   goToNamedRoute("center-complaint");
   return showMessageSheet({
     title: "Cek Dulu Dendamu",

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { identifyMembersBy } from "@/core/member";
-import { Entry, readStack, setUpNavigator } from "@/core/navigator";
+import { Entry, goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import type { Purchase } from "@/modules/payment/beginPayment";
@@ -171,3 +171,35 @@ test.each([
   await vi.waitFor(() => expect(readStack().map(({ name }) => name)).toEqual([...pages, "modal-bottom-sheet"]));
   readStack().at(-1)?.close();
 });
+
+test.each([
+  ["replaces the open pages", () => goToNamedRoute("cart")],
+  ["opens above the message", () => void pushNamedRoute("cart")],
+])(
+  "warns of an order without a response until the buyer has closed the message, even if a link %s",
+  async (_, followLink) => {
+    const nothing = () => null;
+    setUpNavigator({ routes: routeTable(routes, () => nothing, nothing), leaveApp() {} });
+    identifyMembersBy(async () => 1);
+    await session.begin("token");
+    asked.mockResolvedValue(takes(4_000));
+    vi.mocked(getPendingOrder).mockResolvedValue(null);
+    const order = vi.fn<Purchase["order"]>().mockRejectedValue(new Error("503"));
+    order.mockRejectedValueOnce(new UnknownOutcomeError());
+    const { bloc, choose } = open({ order });
+    await choose(bca);
+    const isWarned = () => vi.waitUntil(() => readStack().at(-1)?.name === "modal-bottom-sheet");
+
+    await bloc.add(PaymentEvent.pay());
+    await isWarned();
+    followLink();
+    bloc.add(PaymentEvent.pay());
+    await isWarned();
+    expect(order).toHaveBeenCalledOnce();
+
+    readStack().at(-1)?.back();
+    await vi.waitUntil(() => !bloc.state.paying);
+    await bloc.add(PaymentEvent.pay());
+    expect(order).toHaveBeenCalledTimes(2);
+  },
+);
