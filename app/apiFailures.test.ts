@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse, apiGet, reportFailuresTo } from "@/core/api";
 import { delay } from "@/core/clock";
-import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
+import { goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
 import { readSecureValue, StorageKey, writeSecureValue } from "@/core/storage";
@@ -34,6 +34,22 @@ test.each([
   expect(showVerificationRequiredSheet).toHaveBeenCalledTimes(Number(isLed));
   expect(readStack()).toHaveLength(isLed ? 1 : 2);
 });
+
+test.each([422, 503])(
+  "shows the same failure (%i) only once, but again if a page has opened above its message",
+  async (status) => {
+    const fail = () => {
+      const failure = new ApiError(new ApiResponse(status, '{"message":"Gagal."}'));
+      return apiFailures.failure(failure, { method: "POST", asSnackBar: false });
+    };
+    await fail();
+    await fail();
+    expect(readStack()).toHaveLength(2);
+    pushNamedRoute("cart");
+    await fail();
+    expect(readStack().map(({ kind }) => kind)).toEqual(["page", "sheet", "page", "sheet"]);
+  },
+);
 
 test("asks the member to sign in again after an expired session, but not while they are logging out", async () => {
   const expiry = { method: "GET", path: "/profile", token: "token" };

@@ -23,7 +23,7 @@ const failure: FailureReporter["failure"] = async (failure, { method, asSnackBar
   const { status, message, errorCode } = failure;
   if (asSnackBar && ![902, 503, 401, 408].includes(status)) return showSnackBar(message, { kind: "error" });
   // the remote switch may already have opened the same sheet
-  if (status === 503 && readStack().some(({ name }) => name === "maintenance-mode")) return;
+  if (status === 503 && readStack().some(({ name, isCovered }) => name === "maintenance-mode" && !isCovered)) return;
   showOnce(`${status} ${errorCode} ${message}`, () => sheetFor(failure, method));
 };
 
@@ -80,9 +80,10 @@ function sheetFor({ status, message, errorCode }: ApiError, method: string): Ope
 
 const open = new Map<string, Opened<unknown>>();
 
-/** Opens no second sheet for the same failure while the first is open, for example if ten requests fail together. */
+/** Opens no second sheet for the same failure while the first is visible, for example if ten requests fail together. */
 function showOnce(what: string, show: () => Opened<unknown>) {
-  if (!open.get(what)?.entry.isOpen) open.set(what, show());
+  // a closed sheet counts as covered, too
+  if (open.get(what)?.entry.isCovered ?? true) open.set(what, show());
 }
 
 function showUnverifiedSheet(message: string): Opened<unknown> {
