@@ -108,7 +108,10 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
   }
 }
 const action = { group: "action" };
-/** Whether the requested solution, its amounts and the seller's agreement are the same in both records of the order. */
+/**
+ * Whether the requested solution, its reason and amounts, and the seller's agreement are the same in both records of the
+ * order.
+ */
 export const isSameWish = (one: TransactionModel, other: TransactionModel) =>
   equal(
     wishFields.map((field) => one[field]),
@@ -121,6 +124,8 @@ const wishFields = [
   "complainQtyChange",
   "fund",
   "fundChange",
+  "fundReason",
+  "fundReasonChange",
   "payloaProductComplaint",
   "recomplainApprovedAt",
   "totalReturnSeller",

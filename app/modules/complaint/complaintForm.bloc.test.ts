@@ -29,12 +29,15 @@ async function openForm(order: TransactionModel) {
   return bloc;
 }
 
-test("reports success for a change without a response only if the order has changed", async () => {
-  const bloc = await openForm(order);
+test.each([
+  ["another amount", order, changed, filing],
+  ["another reason", changed, changed.copyWith({ fundReasonChange: "Palsu" }), { ...filing, reason: "Palsu" }],
+])("reports success for %s without a response only if the order has changed", async (_, before, after, filing) => {
+  const bloc = await openForm(before);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("failed");
 
-  vi.mocked(getOrder).mockResolvedValue(changed);
+  vi.mocked(getOrder).mockResolvedValue(after);
   await bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
   expect(bloc.state.submitting?.status).toBe("there");
   // the second try checked the order, and sent nothing
