@@ -1,5 +1,6 @@
-import { type ApiResponse, apiPost, resolveOutcome } from "@/core/api";
+import { type ApiResponse, apiPost, nullIfRefused } from "@/core/api";
 import { encryptText } from "@/core/cipher";
+import type { IdempotentSender } from "@/core/idempotentSender";
 import { settings } from "@/core/settings";
 import type { PinProof } from "./pinProof";
 
@@ -20,15 +21,17 @@ export async function checkPinEncrypted(pin: string, { handleError = true } = {}
   (await apiPost("/profile/pin/enc/check", { ...repeatable, handleError, fields })).confirm();
 }
 
+type PinSender = IdempotentSender<string>;
+
 /** Returns the message that confirms the change, as `resetPinRequest` does. */
-export function changePinRequest(oldPin: string, newPin: string, confirmation: string): Promise<string> {
+export function changePinRequest(sender: PinSender, oldPin: string, newPin: string, confirmation: string) {
   const fields = { old_pin: oldPin, new_pin: newPin, new_pin_confirmation: confirmation };
-  return setPin(newPin, apiPost("/profile/pin/change", { ...change, fields }));
+  return setPin(sender, newPin, () => apiPost("/profile/pin/change", { ...change, fields }));
 }
 
-export function resetPinRequest(code: string, newPin: string, confirmation: string): Promise<string> {
+export function resetPinRequest(sender: PinSender, code: string, newPin: string, confirmation: string) {
   const fields = { code, pin: newPin, pin_confirmation: confirmation };
-  return setPin(newPin, apiPost("/profile/pin/reset", { ...change, fields }));
+  return setPin(sender, newPin, () => apiPost("/profile/pin/reset", { ...change, fields }));
 }
 
 /** Requests a code, which the member gets by e-mail. */
@@ -37,11 +40,14 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
   (await apiPost("/profile/pin/forgot", options)).confirmUnlessRefused();
 }
 
-/** Returns the message that confirms the change. If there is no response, checks whether the new PIN works. */
-function setPin(newPin: string, request: Promise<ApiResponse>): Promise<string> {
-  const confirmation = request.then((response) => response.confirmUnlessRefused());
-  return resolveOutcome(confirmation, async () => {
-    await checkPinEncrypted(newPin, { handleError: false });
-    return "PIN berhasil diganti.";
-  });
+/**
+ * If there is no response, checks whether the new PIN works. The next try begins with the same check: the old PIN and
+ * the code no longer work after a change, and a few wrong PINs would lock the PIN.
+ */
+function setPin(sender: PinSender, newPin: string, request: () => Promise<ApiResponse>): Promise<string> {
+  const look = async () => {
+    const check = checkPinEncrypted(newPin, { handleError: false }).then(() => "PIN berhasil diganti.");
+    return (await nullIfRefused(check)) ?? undefined;
+  };
+  return sender.send(async () => (await request()).confirmUnlessRefused(), look, newPin);
 }

@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
@@ -77,7 +78,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     }),
 
     confirmationPin: step(async ({ pin, page }, work) => {
-      const request = newPinRequest(this.state.answers, pin);
+      const request = newPinRequest(this.#sender, this.state.answers, pin);
       if (!request) return startAgain("old-pin");
       // shows no message if the session has ended by then
       const told = request.then((message) => {
@@ -86,6 +87,8 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
       if (await this.#succeeds(told, work)) page.close(true);
     }),
   });
+
+  readonly #sender = new IdempotentSender<string>();
 
   constructor() {
     super(PinState());
@@ -126,10 +129,14 @@ const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => 
 type NextStep = "otp-forgot-pin" | "reset-pin" | "confirmation-reset-pin";
 
 /** Returns undefined if the answers of the earlier steps are missing. */
-function newPinRequest({ oldPin, otpCode, resetPin }: Answers, confirmation: string): Promise<string> | undefined {
+function newPinRequest(
+  sender: IdempotentSender<string>,
+  { oldPin, otpCode, resetPin }: Answers,
+  confirmation: string,
+): Promise<string> | undefined {
   if (!resetPin) return;
-  if (oldPin) return changePinRequest(oldPin, resetPin, confirmation);
-  if (otpCode) return resetPinRequest(otpCode, resetPin, confirmation);
+  if (oldPin) return changePinRequest(sender, oldPin, resetPin, confirmation);
+  if (otpCode) return resetPinRequest(sender, otpCode, resetPin, confirmation);
 }
 
 /** Begins the steps again. After a reload or an expired session, the answers of the earlier steps are lost. */

@@ -1,4 +1,5 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
+import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { validatePasswordField } from "./passwordRules";
@@ -33,9 +34,12 @@ export class SecurityBloc extends Bloc<EventOf<typeof SecurityEvent>, SecuritySt
     changePassword: droppable(async (_, work) => {
       const { oldPassword, newPassword, confirmPassword } = this.state;
       if (oldPassword === null || newPassword === null || confirmPassword === null) return;
-      await submit(this, "changing", requestPasswordChange({ oldPassword, newPassword, confirmPassword }), work);
+      const form = { oldPassword, newPassword, confirmPassword };
+      await submit(this, "changing", requestPasswordChange(this.#sender, form), work);
     }),
   });
+
+  readonly #sender = new IdempotentSender<string>();
 
   constructor() {
     super(SecurityState());

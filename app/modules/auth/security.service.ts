@@ -1,5 +1,6 @@
-import { apiPost, resolveOutcome } from "@/core/api";
-import { signedInMember } from "@/modules/profile/signedInMember";
+import { apiPost, nullIfRefused } from "@/core/api";
+import type { IdempotentSender } from "@/core/idempotentSender";
+import { requireMember } from "@/modules/profile/requireMember";
 import { checkPassword } from "@/services/accounts.service";
 
 interface PasswordChange {
@@ -8,21 +9,29 @@ interface PasswordChange {
   confirmPassword: string;
 }
 
-/** Changes the password and returns a confirmation. Without a response, tries out the new password. */
-export function requestPasswordChange({ oldPassword, newPassword, confirmPassword }: PasswordChange): Promise<string> {
-  const request = apiPost("/profile/password/change", {
-    json: {
-      old_password: oldPassword,
-      new_password: newPassword,
-      new_password_confirmation: confirmPassword,
-    },
-    handleError: true,
-  });
-  const confirmation = request.then((response) => response.confirm());
-  return resolveOutcome(confirmation, async () => {
-    const member = await signedInMember();
-    if (!member?.email) return undefined;
-    await checkPassword(member.email, newPassword);
-    return "Password berhasil diganti.";
-  });
+/**
+ * Changes the password and returns a confirmation. Without a response, tries out the new password. The next try begins
+ * with the same check, because the server refuses the old password after a change.
+ */
+export function requestPasswordChange(
+  sender: IdempotentSender<string>,
+  { oldPassword, newPassword, confirmPassword }: PasswordChange,
+): Promise<string> {
+  const request = async () => {
+    const response = await apiPost("/profile/password/change", {
+      json: {
+        old_password: oldPassword,
+        new_password: newPassword,
+        new_password_confirmation: confirmPassword,
+      },
+      handleError: true,
+    });
+    return response.confirm();
+  };
+  const look = async () => {
+    const { email } = await requireMember();
+    const check = checkPassword(email ?? "", newPassword).then(() => "Password berhasil diganti.");
+    return (await nullIfRefused(check)) ?? undefined;
+  };
+  return sender.send(request, look, newPassword);
 }
