@@ -1,14 +1,18 @@
 import { expect, test, vi } from "vitest";
-import { ApiResponse, apiPost } from "@/core/api";
+import { ApiResponse, apiPost, UnknownOutcomeError } from "@/core/api";
+import { failureOf } from "@/core/loaded";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
 import { session } from "@/core/session";
+import { UserModel } from "@/modules/profile/profile.model";
+import { getProfile } from "@/modules/profile/profile.service";
+import { NetworkError } from "@/platform/http";
 import { routes } from "@/routes";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { ContactChangeBloc, ContactChangeEvent } from "./contactChange.bloc";
 
 vi.mock("@/core/api", async (original) => ({ ...(await original<object>()), apiPost: vi.fn() }));
-vi.mock("@/modules/profile/profile.service", () => ({ getProfile: () => new Promise(() => {}) }));
+vi.mock("@/modules/profile/profile.service", () => ({ getProfile: vi.fn(() => new Promise(() => {})) }));
 vi.mock("@/ui/popups/snackBar");
 
 test.each([
@@ -28,3 +32,24 @@ test.each([
   await new ContactChangeBloc("email", "ani@velunda.test").add(ContactChangeEvent.verify(code));
   expect(showSnackBar).toHaveBeenCalledTimes(times);
 });
+
+test.each(["verify", "resendCode"] as const)(
+  "after a code whose check got no response, %s finds out that the e-mail address was changed",
+  async (next) => {
+    goToNamedRoute("otp-change-email");
+    const email = "baru@velunda.test";
+    const bloc = new ContactChangeBloc("email", null);
+    vi.mocked(apiPost).mockResolvedValue(new ApiResponse(200, '{"success":true}'));
+    await bloc.add(ContactChangeEvent.sendCode({ address: email }));
+
+    const typed = { code: "111111", page: readStack().at(-1)! };
+    vi.mocked(apiPost).mockClear().mockRejectedValue(new UnknownOutcomeError());
+    vi.mocked(getProfile).mockRejectedValue(new NetworkError());
+    await bloc.add(ContactChangeEvent.verify(typed));
+    expect(failureOf(bloc.state.verifying)?.reason).toBeInstanceOf(UnknownOutcomeError);
+    vi.mocked(getProfile).mockResolvedValue(UserModel({ email }));
+    await bloc.add(ContactChangeEvent[next](typed));
+    expect(bloc.state.isNew).toBe(false);
+    expect(apiPost).toHaveBeenCalledOnce();
+  },
+);
