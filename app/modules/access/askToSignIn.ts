@@ -1,6 +1,6 @@
 import { discardBlocs, read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { pushNamedRoute, readStack, topPage } from "@/core/navigator";
+import { pushNamedRoute, topPage } from "@/core/navigator";
 import { type Page, pageData } from "@/core/page";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 
@@ -22,8 +22,9 @@ export function askToSignIn(occasion: Occasion) {
   const isGuest = occasion.endedSessionOf === undefined;
   // one sign-in page is enough, unless another page lies above it, for example after a tap on a push message
   if (isGuest && topPage()?.place.location.startsWith("/auth")) return;
-  // if a sign-in page is already open when the session expires, no second one opens
-  const open = isGuest ? undefined : readStack().find(({ name }) => name === "auth");
+  // if the user sees a sign-in page when the session expires, no second one opens
+  const top = topPage();
+  const open = !isGuest && top?.name === "auth" ? top : undefined;
   if (open && occasionOf(open)) return;
   const entry = open ?? pushNamedRoute("auth").entry;
   occasions.to(entry, occasion);

@@ -108,3 +108,13 @@ test("deletes all stored values after the account was closed, even those that a 
   expect(session.isLoggedIn).toBe(false);
   for (const key of keys) expect(await readSecureText(key)).toBeNull();
 });
+
+test("covers a member's page when the session expires again, even if an earlier sign-in page lies below it", () => {
+  goToNamedRoute("cart");
+  askToSignIn({ reason: "", endedSessionOf: 1 });
+  // right after the sign-in, the member taps on a push message
+  pushNamedRoute("address");
+  askToSignIn({ reason: "", endedSessionOf: 1 });
+  askToSignIn({ reason: "", endedSessionOf: 1 });
+  expect(readStack().map(({ name }) => name)).toEqual(["navigation", "cart", "auth", "address", "auth"]);
+});
