@@ -105,3 +105,18 @@ test.each([
   await renewPushToken();
   expect(requests).toEqual([]);
 });
+
+test.each([
+  ["a logout", signOut],
+  ["the account was closed", forgetAccount],
+])("keeps the session of a member who signs in while the push token is being deleted after %s", async (_, leave) => {
+  recordRequests(async () => Response.json({ success: true }));
+  let finish = () => {};
+  vi.mocked(deleteMessagingToken).mockReturnValue(new Promise((done) => (finish = done)));
+  const leaving = leave();
+  await vi.waitUntil(() => vi.mocked(deleteMessagingToken).mock.calls.length);
+  await session.begin("another token");
+  finish();
+  await leaving;
+  expect(session.token).toBe("another token");
+});

@@ -123,13 +123,15 @@ let lastSignOut: Promise<void> = Promise.resolve();
  * session has stored in the meantime is deleted then.
  */
 async function leave(signOutSteps: readonly SignOutStep[]) {
+  const { token } = session;
   await session.leave();
   await clearStoredMemberData();
   await writeSecureValue(StorageKey.signOutIsPending, true).catch((error) => logError("leave", error));
   lastSignOut = runSignOutSteps(signOutSteps);
   await Promise.race([lastSignOut, delay(maxWait)]);
-  await session.end();
-  await clearMemberData();
+  await session.end(token);
+  // the next member may have signed in during the sign-out steps: that session and its data stay
+  if (!session.isLoggedIn) await clearMemberData();
 }
 
 async function runSignOutSteps(signOutSteps: readonly SignOutStep[]) {
