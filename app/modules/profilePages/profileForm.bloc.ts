@@ -3,8 +3,10 @@ import { read } from "@/core/blocs";
 import { type Correction, changesIn } from "@/core/correction";
 import { type Loaded, submit, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { sessionSignal } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
+import { reportIfLeft } from "@/ui/forms/reportIfLeft";
 import { type AccountDetails, profileOf } from "./accountDetails";
 import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 
@@ -21,19 +23,24 @@ export const ProfileFormState = record("ProfileFormState", {
 });
 export type ProfileFormState = RecordOf<typeof ProfileFormState>;
 
-/** Saves the member's personal data and picture. Once the server has confirmed a change, the profile shows it. */
+/**
+ * Saves the member's personal data and picture, also if the member leaves the form meanwhile. Once the server has
+ * confirmed a change, the profile shows it.
+ */
 export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, ProfileFormState> {
   protected readonly handlers = this.define({
     updateProfile: droppable(async (correction, work) => {
       const changes = changesIn(correction);
       const profile = read(ProfileBloc); // taken before the request: another member may have signed in after it
-      await submit(this, "saving", submitProfileUpdate(changes, work.signal), work);
+      const request = submitProfileUpdate(changes, sessionSignal());
+      await submit(this, "saving", reportIfLeft(request, work.signal), work);
       profile.add(ProfileEvent.changed({ changes: profileOf(changes) }));
     }),
 
     updateProfilePicture: droppable(async ({ picture }, work) => {
       const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
-      const upload = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
+      const request = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
+      const upload = reportIfLeft(request, work.signal);
       // stays busy while the profile is loaded again, with the new picture
       await submit(
         this,
