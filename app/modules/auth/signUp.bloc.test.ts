@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { ApiError, ApiResponse } from "@/core/api";
 import { failed, isLoading } from "@/core/loaded";
-import { pushSheet } from "@/core/navigator";
+import { pushNamedRoute, pushSheet, readStack, setUpNavigator } from "@/core/navigator";
+import { routeTable } from "@/core/route";
 import { NetworkError } from "@/platform/http";
+import { routes } from "@/routes";
 import { socialRegister } from "@/services/accounts.service";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { accountPages, enterApp } from "./enterApp";
@@ -38,6 +40,27 @@ test("sends one registration for a double tap, and forgets the PIN afterwards", 
   expect(registerAccount).toHaveBeenCalledOnce();
   expect(vi.mocked(registerAccount).mock.lastCall?.[0]).toMatchObject({ fullName: "Wulan", dob, pin: "246810" });
   expect(bloc.state).toEqual(SignUpState({ email: "wulan@velunda.test", password: "Rahasia1" }));
+});
+
+test("asks for the code of the registered e-mail address, also if the user has left the registration meanwhile", async () => {
+  setUpNavigator({
+    routes: routeTable(
+      routes,
+      () => () => null,
+      () => null,
+    ),
+    leaveApp() {},
+  });
+  vi.mocked(accountPages).mockReturnValue([pushNamedRoute("auth").entry]);
+  let accept = (_isMember: boolean) => {};
+  vi.mocked(registerAccount).mockReturnValue(new Promise((done) => (accept = done)));
+  const bloc = new SignUpBloc();
+  bloc.add(SignUpEvent.awaitVerification({ email: "wulan@velunda.test", password: "Rahasia1" }));
+  const registration = bloc.add(SignUpEvent.signUp());
+  await bloc.add(SignUpEvent.started());
+  accept(false);
+  await registration;
+  expect(readStack().at(-1)?.shows("otp", { email: "wulan@velunda.test" })).toBe(true);
 });
 
 test.each([

@@ -59,15 +59,17 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
     awaitVerification: ({ email, password }, { emit }) => emit(SignUpState({ email, password })),
 
     signUp: droppable(async (_, work) => {
+      const form = this.state;
       try {
-        await submit(this, "registering", registerAccount(this.state), work);
+        await submit(this, "registering", registerAccount(form), work);
       } catch (error) {
         if (refusedAnswer(this.state)) returnToPage("input-data");
         else showFailure(error);
         throw error;
       }
       const isMember = valueIn(this.state.registering);
-      const { email, password } = this.state;
+      // not from the current state, which is empty if the user has left the pages of the registration meanwhile
+      const { email, password } = form;
       work.emit(SignUpState({ email, password }));
       if (!accountPages().length) return;
       if (isMember) await enterAsNewcomer();
