@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { delay } from "@/core/clock";
+import { announceReconnect } from "@/core/connection";
 import { session } from "@/core/session";
 import { readSecureValue, StorageKey, writeSecureText } from "@/core/storage";
 import { deleteMessagingToken, readPushToken, subscribeToTopic } from "@/platform/push";
@@ -119,4 +121,21 @@ test.each([
   finish();
   await leaving;
   expect(session.token).toBe("another token");
+});
+
+test("sends the push token again when the connection returns, unless the session has ended since", async () => {
+  vi.mocked(readPushToken).mockResolvedValue("address");
+  recordRequests(() => Promise.reject(new TypeError("offline")));
+  await uploadPushToken();
+  recordRequests(async () => Response.json({ success: true }));
+  announceReconnect();
+  await vi.waitUntil(() => requests.length === 2);
+  announceReconnect();
+
+  recordRequests(() => Promise.reject(new TypeError("offline")));
+  await uploadPushToken();
+  await session.end();
+  announceReconnect();
+  await delay(20);
+  expect(requests).toHaveLength(3);
 });

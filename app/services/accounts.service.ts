@@ -1,5 +1,6 @@
 import { ApiError, apiPost, resolveOutcome } from "@/core/api";
 import { delay } from "@/core/clock";
+import { onReconnect } from "@/core/connection";
 import { publicHeaders } from "@/core/headers";
 import { logError } from "@/core/log";
 import { clearMemberData, clearStoredMemberData } from "@/core/member";
@@ -78,7 +79,10 @@ export async function requestPasswordReset(email: string): Promise<string> {
   return (await apiPost("/password/forgot", options)).confirm();
 }
 
-/** Sends the phone's push token to the server, so that push messages reach the member. A failure is only logged. */
+/**
+ * Sends the phone's push token to the server, so that push messages reach the member. After a failure, sends it again
+ * when the connection returns: until then, the phone gets no messages, or those of the member before.
+ */
 export async function uploadPushToken(): Promise<void> {
   const sessionIsOver = sessionSignal();
   await deleteLastPushToken();
@@ -89,7 +93,13 @@ export async function uploadPushToken(): Promise<void> {
     const fields = { token, device, install_id: String(await readInstallationId()) };
     await apiPost("/token/firebase", { fields, signal: sessionIsOver });
   } catch (error) {
+    if (sessionIsOver.aborted) return;
     logError("uploadPushToken", error);
+    const stop = onReconnect(() => {
+      stop();
+      void uploadPushToken();
+    });
+    sessionIsOver.addEventListener("abort", stop);
   }
 }
 
