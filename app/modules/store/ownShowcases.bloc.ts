@@ -46,9 +46,10 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
 /** Returns the member's own store, which is loaded first if necessary. */
 export async function ownStore() {
   const seller = read(SellerBloc);
-  const known = () => valueIn(seller.state.storeSeller);
-  if (!known()?.id) await seller.add(SellerEvent.getStoreSeller());
-  const { id, isCertified } = known() ?? {};
+  if (seller.state.storeSeller.status === "failed") await seller.add(SellerEvent.getStoreSeller());
+  // waits for the load that is running, because a second load would abort it
+  const { storeSeller } = await seller.until((state) => state.storeSeller.status !== "waiting");
+  const { id, isCertified } = valueIn(storeSeller) ?? {};
   if (id) return { id, isCertified: isCertified === 1 };
-  throw failureOf(seller.state.storeSeller)?.reason ?? new Error("the member's store has no number");
+  throw failureOf(storeSeller)?.reason ?? new Error("the member's store has no number");
 }

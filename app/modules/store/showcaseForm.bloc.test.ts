@@ -1,6 +1,8 @@
 import { expect, test, vi } from "vitest";
+import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { openMarket, photo, rule } from "@/marketForTests";
+import { OwnShowcasesBloc } from "./ownShowcases.bloc";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
 
 const opened = async (showcaseId: number | null) => {
@@ -68,4 +70,13 @@ test("offers no products when the store has none and the server answers with nul
   const form = await opened(null);
   const { listProduct } = await form.until(({ listProduct }) => listProduct.status !== "waiting");
   expect(listProduct).toMatchObject({ status: "there", value: [] });
+});
+
+test("loads the list of showcases and the form above it together, before the store is known", async () => {
+  const { world } = await openMarket();
+  const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const list = read(OwnShowcasesBloc);
+  await opened(showcase.id);
+  const { listShowcase } = await list.until(({ listShowcase }) => listShowcase.status !== "waiting");
+  expect(listShowcase.status).toBe("there");
 });
