@@ -167,6 +167,18 @@ test("uploads no other photo if the cover fails, and shows an uploaded photo bef
   expect(again.state.imagePaths.slice(0, 2)).toMatchObject([{ id: second?.id }, { file }]);
 });
 
+test("keeps a photo that may have arrived until its upload is repeated", async () => {
+  const form = await saved(0, 1);
+  await rule({ path: "/product/upload/*", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/product/*", times: 1, drop: true });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  for (const index of [0, 1]) await form.add(ConsignEvent.removeImageUpload({ index }));
+  await form.add(ConsignEvent.uploadImages());
+  expect(form.state.uploading?.status).toBe("there");
+  expect(form.state.imagePaths.filter(Boolean)).toHaveLength(1);
+  expect(named("Kartu Naga")).toMatchObject([{ product: { pictures: [{}] } }]);
+});
+
 test("uploads no more photos after an upload that got no response, even if the cover has arrived", async () => {
   const form = await saved(0, 1, 2);
   await rule({ path: "/product/upload/*", times: 1 });

@@ -1,3 +1,4 @@
+import { UnknownOutcomeError } from "@/core/api";
 import type { Failed, Waiting } from "@/core/loaded";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
@@ -85,8 +86,11 @@ export const unsentPhotos = (slots: PhotoSlots): readonly number[] =>
   slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
 
 /**
- * Whether the photo can be removed. This is impossible during its upload. Afterwards, the removal needs the photo's id,
- * which is known only when the form is opened again.
+ * Whether the photo can be removed. This is impossible during its upload, and after an upload without a response, until
+ * the upload is repeated: the photo may have arrived. Once the server has the photo, its removal needs its id, which is
+ * known only when the form is opened again.
  */
-export const canRemove = ({ id, isUploaded, upload }: ConsignImage) =>
-  isUploaded ? id !== null : upload?.status !== "waiting";
+export const canRemove = ({ id, isUploaded, upload }: ConsignImage) => {
+  if (isUploaded) return id !== null;
+  return upload?.status !== "waiting" && !(upload?.reason instanceof UnknownOutcomeError);
+};
