@@ -434,6 +434,21 @@ test.each([
   expect(details).toMatchObject({ price: 700_000, isUnsetPrice: false, stock: "3", productDescription: "Mulus" });
 });
 
+test.each([
+  ["the first step", { method: "PUT", path: "/product/*" }, ConsignEvent.save()],
+  ["a draft", { path: "/product/review/*" }, ConsignEvent.uploadProduct({ isDraft: true })],
+])("restores the last typed details after %s was saved without a response", async (_, request, save) => {
+  const form = await saved();
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${form.state.productId}`));
+  await rule({ ...request, times: 1, drop: true, acts: true });
+  await form.add(ConsignEvent.change({ price: 2_000_000, productDescription: "Mulus" }));
+  await form.add(save);
+  await form.add(ConsignEvent.change({ price: 3_000_000, productDescription: "Ada goresan" }));
+  await vi.waitUntil(async () => (await kept()).includes("Ada goresan"));
+  form.close();
+  expect((await opened()).state.details).toMatchObject({ price: 3_000_000, productDescription: "Ada goresan" });
+});
+
 test("opens no new form until it is known whose unfinished product the phone has stored", async () => {
   const ended = await filled();
   await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));

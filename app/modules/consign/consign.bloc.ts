@@ -278,8 +278,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
+    this.#savedProduct = null; // without a response, it is unknown whether the server has the new details
     const id = await this.#unlessDeleted(this.#sender.save(product, sessionSignal(), this.#keepNow), work);
-    this.#savedProduct = null;
     work.emit(this.state.copyWith({ productId: id, step: 2 }));
     this.#identityHasArrived(work);
     this.add(ConsignEvent.noteSaved());
@@ -335,12 +335,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
+    this.#savedProduct = null;
     // if the app is closed before the response, the product may be under review while only this phone has its photos
     await this.#keepNow();
     await this.#unlessDeleted(this.#sender.complete(completion, session), work);
     this.#identityHasArrived(work);
     this.#detailsThere = details;
-    this.#savedProduct = null;
     // if the app is closed or the session ends from now on, only the photos are missing
     await this.#keepNow();
     return this.#sendPhotos(session, work);
