@@ -449,6 +449,21 @@ test.each([
   expect((await opened()).state.details).toMatchObject({ price: 3_000_000, productDescription: "Ada goresan" });
 });
 
+test("continues an unfinished product from its draft if the request that created it got no response", async () => {
+  const ended = await filled();
+  await rule({ path: "/product", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/product/status/draft", times: 1 });
+  await rule({ method: "GET", path: "/product/status/draft", times: 1, drop: true });
+  await ended.add(ConsignEvent.save());
+  await ended.add(ConsignEvent.change({ stock: "7" }));
+  await vi.waitUntil(async () => (await kept()).includes('"stock":"7"'));
+  ended.close();
+  const form = await opened(named("Kartu Naga")[0]?.product.id);
+  expect(form.state.details.stock).toBe("7");
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  expect((await opened()).state).toMatchObject({ isUnfinished: false, details: { productName: "" } });
+});
+
 test("opens no new form until it is known whose unfinished product the phone has stored", async () => {
   const ended = await filled();
   await vi.waitUntil(async () => (await kept()).includes("Kartu Naga"));

@@ -58,11 +58,15 @@ interface Beginning {
  * since, by another phone or just before the app was closed.
  */
 async function findBeginning(wantedId: number | null, question: Question): Promise<Beginning> {
-  const unfinished = await findUnfinished(wantedId);
-  const savedId = wantedId ?? unfinished?.texts.productId ?? null;
-  const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: savedId === wantedId });
+  if (wantedId !== null) {
+    const saved = await openSaved(wantedId, { ...question, isWanted: true });
+    return { saved, unfinished: await findUnfinished(wantedId, saved?.opened.productData.name) };
+  }
+  const unfinished = await findUnfinished(null);
+  const savedId = unfinished?.texts.productId ?? null;
+  const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: false });
   const hasMovedOn = saved !== null && productStatusOf(saved.opened.productData) !== "draft";
-  if (wantedId !== null || !unfinished || !hasMovedOn) return { saved, unfinished };
+  if (!unfinished || !hasMovedOn) return { saved, unfinished };
   await keepOnlyPhotos(unfinished);
   return findBeginning(null, question);
 }

@@ -75,14 +75,23 @@ export class UnfinishedProductKeeper {
 }
 
 /**
- * Returns the stored input for this product, or for a new product if `productId` is null. Throws if there is stored
- * input, but the member is unknown: otherwise, the seller would start a second new product, and the next form would
- * restore only one of the two.
+ * Returns the stored input for this product, or for a new product if `productId` is null. If the request that created
+ * the product got no response, the input is found by the product's `name`. Throws if there is stored input, but the
+ * member is unknown: otherwise, the seller would start a second new product, and the next form would restore only one of
+ * the two.
  */
-export async function findUnfinished(productId: number | null): Promise<UnfinishedProduct | null> {
+export async function findUnfinished(
+  productId: number | null,
+  name: string | null = null,
+): Promise<UnfinishedProduct | null> {
   const isThere = (await memberStore.names(nameOf(""))).length > 0;
   if (isThere && (await memberId()) === null) await requireMember();
-  const isMeant = (one: UnfinishedTexts) => (productId === null ? one.isNew : one.productId === productId);
+  const isMeant = (one: UnfinishedTexts) => {
+    if (productId === null) return one.isNew;
+    const { creation } = one;
+    if (one.productId !== null || !creation) return one.productId === productId;
+    return creation.name.trim() === name && !creation.draftsBefore.includes(productId);
+  };
   const texts = (await readAll()).find(isMeant);
   if (!texts) return null;
   const kept = await readKeptForm(nameOf(texts.key), UnfinishedTexts);
