@@ -36,6 +36,22 @@ test("keeps the products that another phone has added, and does not restore thos
   expect([showcase.name, showcase.products]).toEqual(["Dari HP lain", new Set([b, d, e])]);
 });
 
+test("undoes a change that was saved without a response", async () => {
+  const { world } = await openMarket();
+  const showcase = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const [a, b] = [...world.products.values()].filter(({ store }) => store?.id === 1);
+  showcase.products = new Set([a!]);
+  const { id, name } = showcase;
+  const form = await opened(id);
+  await rule({ path: `/storefront/${id}`, times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: `/storefront/detail/${id}`, times: 1 });
+  await rule({ method: "GET", path: `/storefront/detail/${id}`, times: 1, drop: true });
+  await form.add(ShowcaseFormEvent.save({ name: "Baru", image: null, productIds: [a!.id, b!.id] }));
+  expect([showcase.name, form.state.saving?.status]).toEqual(["Baru", "failed"]);
+  await form.add(ShowcaseFormEvent.save({ name, image: null, productIds: [a!.id] }));
+  expect([showcase.name, showcase.products]).toEqual([name, new Set([a])]);
+});
+
 test("creates a showcase once, also when the request and the check after it get no response", async () => {
   const { world } = await openMarket();
   const before = world.showcases.size;

@@ -1,4 +1,4 @@
-import { resolveOutcome } from "@/core/api";
+import { resolveOutcome, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
@@ -55,6 +55,8 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
 
   #showcaseId: number | null;
   readonly #creation = new IdempotentSender<{ id: number | null; message: string }>();
+  /** True after a change without a response: it is unknown which details the server has. */
+  #isInDoubt = false;
 
   constructor(showcaseId: number | null) {
     super(ShowcaseFormState());
@@ -69,10 +71,13 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     return this.#update(this.#showcaseId, await this.#overPresent(this.#showcaseId, details));
   }
 
-  /** Applies the seller's changes to the current showcase, which another phone may have changed meanwhile. */
+  /**
+   * Applies the seller's changes to the current showcase, which another phone may have changed meanwhile. After a change
+   * without a response, the showcase gets exactly what the form shows.
+   */
   async #overPresent(id: number, { name, image, productIds }: ShowcaseDetails): Promise<ShowcaseDetails> {
     const before = valueIn(this.state.selectedShowcase);
-    if (!before) return { name, image, productIds };
+    if (!before || this.#isInDoubt) return { name, image, productIds };
     const now = await getWhole(id);
     const wasThere = new Set(idsIn(before));
     const kept = idsIn(now).filter((product) => productIds.includes(product) || !wasThere.has(product));
@@ -97,14 +102,20 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     return (await this.#creation.send(create, findNew)).message;
   }
 
-  #update(id: number, details: ShowcaseDetails): Promise<string> {
-    return resolveOutcome(updateShowcase(id, details), async () => {
+  async #update(id: number, details: ShowcaseDetails): Promise<string> {
+    const isSaved = async () => {
       const { name, products } = await getWhole(id);
       const isSame = products.length === details.productIds.length && !details.image && name === details.name;
       return isSame && products.every((product) => details.productIds.includes(product.id))
         ? "Etalase berhasil disimpan."
         : undefined;
-    });
+    };
+    try {
+      return await resolveOutcome(updateShowcase(id, details), isSaved);
+    } catch (error) {
+      this.#isInDoubt ||= error instanceof UnknownOutcomeError;
+      throw error;
+    }
   }
 }
 
