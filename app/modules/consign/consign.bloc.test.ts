@@ -167,16 +167,26 @@ test("uploads no other photo if the cover fails, and shows an uploaded photo bef
   expect(again.state.imagePaths.slice(0, 2)).toMatchObject([{ id: second?.id }, { file }]);
 });
 
-test("keeps a photo that may have arrived until its upload is repeated", async () => {
-  const form = await saved(0, 1);
+test("uploads each photo once when photos are removed and added while another may have arrived", async () => {
+  const form = await saved(0, 3);
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${form.state.productId}`));
+  await rule({ path: "/product/upload/*", times: 1 });
   await rule({ path: "/product/upload/*", times: 1, drop: true, acts: true });
   await rule({ method: "GET", path: "/product/*", times: 1, drop: true });
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
-  for (const index of [0, 1]) await form.add(ConsignEvent.removeImageUpload({ index }));
+
+  await form.add(ConsignEvent.removeImageUpload({ index: 3 }));
+  await form.add(ConsignEvent.addImageUpload({ index: 1, file: photo() }));
+  await rule({ path: "/product/upload/*", times: 1, drop: true });
   await form.add(ConsignEvent.uploadImages());
-  expect(form.state.uploading?.status).toBe("there");
-  expect(form.state.imagePaths.filter(Boolean)).toHaveLength(1);
-  expect(named("Kartu Naga")).toMatchObject([{ product: { pictures: [{}] } }]);
+  expect(form.state.imagePaths.slice(0, 4)).toMatchObject([
+    { isUploaded: true },
+    { upload: { status: "failed" } },
+    null,
+    { isUploaded: true },
+  ]);
+  await form.add(ConsignEvent.uploadImages());
+  expect(named("Kartu Naga")).toMatchObject([{ product: { pictures: [{}, {}, {}] } }]);
 });
 
 test("uploads no more photos after an upload that got no response, even if the cover has arrived", async () => {

@@ -81,16 +81,23 @@ export const unsentFile = (photo: ConsignImage | null) => (photo && !photo.isUpl
 /** Returns the photo as it was before its upload; null if only the server has it. */
 export const stillOnPhone = (photo: ConsignImage | null) => (photo?.file ? pickedPhoto(photo.file) : null);
 
-/** Returns the slot numbers of the photos that still have to be uploaded. */
-export const unsentPhotos = (slots: PhotoSlots): readonly number[] =>
-  slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
+/**
+ * Returns the slot numbers of the photos that still have to be uploaded. A photo that may have arrived comes first:
+ * otherwise, the sender could take it for another photo.
+ */
+export function unsentPhotos(slots: PhotoSlots): readonly number[] {
+  const unsent = slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
+  const rank = (index: number) => (mayHaveArrived(slots[index]) ? 0 : 1);
+  return unsent.toSorted((one, other) => rank(one) - rank(other));
+}
+
+/** True after an upload without a response, until the upload is repeated. */
+const mayHaveArrived = (photo: ConsignImage | null | undefined) =>
+  photo?.upload?.status === "failed" && photo.upload.reason instanceof UnknownOutcomeError;
 
 /**
- * Whether the photo can be removed. This is impossible during its upload, and after an upload without a response, until
- * the upload is repeated: the photo may have arrived. Once the server has the photo, its removal needs its id, which is
- * known only when the form is opened again.
+ * Whether the photo can be removed. This is impossible during its upload, and as long as it may have arrived. Once the
+ * server has the photo, its removal needs its id, which is known only when the form is opened again.
  */
-export const canRemove = ({ id, isUploaded, upload }: ConsignImage) => {
-  if (isUploaded) return id !== null;
-  return upload?.status !== "waiting" && !(upload?.reason instanceof UnknownOutcomeError);
-};
+export const canRemove = (photo: ConsignImage) =>
+  photo.isUploaded ? photo.id !== null : photo.upload?.status !== "waiting" && !mayHaveArrived(photo);
