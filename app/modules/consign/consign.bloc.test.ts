@@ -3,6 +3,7 @@ import { valueIn } from "@/core/loaded";
 import { clearMemberData, identifyMembersBy, memberStore } from "@/core/member";
 import { session } from "@/core/session";
 import { calls, consigned, named, openMarket, photo, rule, signIn } from "@/marketForTests";
+import { fileFromBlob } from "@/platform/files";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
 import { getSubCategories } from "./consign.service";
@@ -187,6 +188,24 @@ test("uploads each photo once when photos are removed and added while another ma
   ]);
   await form.add(ConsignEvent.uploadImages());
   expect(named("Kartu Naga")).toMatchObject([{ product: { pictures: [{}, {}, {}] } }]);
+});
+
+test("restores the photo that failed, not the photo that arrived without a response after it", async () => {
+  const form = await saved();
+  for (const index of [0, 1, 2]) {
+    const file = fileFromBlob(new Blob([new Uint8Array([0xff, 0xd8]), "x".repeat(index)]), "foto.jpg");
+    await form.add(ConsignEvent.addImageUpload({ index, file }));
+  }
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${form.state.productId}`));
+  await rule({ path: "/product/upload/*", times: 1 });
+  await rule({ path: "/product/upload/*", times: 1, status: 422 });
+  await rule({ path: "/product/upload/*", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/product/*", times: 1, drop: true });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  await vi.waitUntil(async () => (await kept()).includes('"photo_sent":2'));
+  form.close();
+  const { imagePaths } = (await opened(form.state.productId!)).state;
+  expect(imagePaths.flatMap((one) => one?.file?.size ?? [])).toEqual([3]);
 });
 
 test("uploads no more photos after an upload that got no response, even if the cover has arrived", async () => {

@@ -27,7 +27,15 @@ import {
   getSubCategories,
 } from "./consign.service";
 import { asksForIdentity, basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
-import { type ConsignImage, emptySlots, type PhotoSlots, pickedPhoto, stillOnPhone, unsentFile } from "./consignPhotos";
+import {
+  type ConsignImage,
+  emptySlots,
+  type PhotoSlots,
+  pickedPhoto,
+  sentPhoto,
+  stillOnPhone,
+  unsentFile,
+} from "./consignPhotos";
 import { openProduct } from "./openedProduct";
 import { PhotoUploader } from "./photoUploader";
 import { ProductSender } from "./productSender";
@@ -234,6 +242,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       stReview: productData?.stReview ?? "draft",
       savedProduct: this.#savedProduct,
       photosThere: accepted && photosThere,
+      photoSent: sentPhoto(imagePaths),
     };
     return [texts, { photos: imagePaths.map(unsentFile), identityPhoto: unsentFile(accountIdentityImage) }];
   }

@@ -95,6 +95,12 @@ export function unsentPhotos(slots: PhotoSlots): readonly number[] {
 const mayHaveArrived = (photo: ConsignImage | null | undefined) =>
   photo?.upload?.status === "failed" && photo.upload.reason instanceof UnknownOutcomeError;
 
+/** Returns the slot number of the photo that is being uploaded or may have arrived; null if there is none. */
+export function sentPhoto(slots: PhotoSlots): number | null {
+  const place = slots.findIndex((photo) => photo?.upload?.status === "waiting" || mayHaveArrived(photo));
+  return place < 0 ? null : place;
+}
+
 /**
  * Whether the photo can be removed. This is impossible during its upload, and as long as it may have arrived. Once the
  * server has the photo, its removal needs its id, which is known only when the form is opened again.

@@ -105,11 +105,12 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
 
 /**
  * Leaves out the photos that reached the server although the app was closed before the response. Photos are uploaded in
- * order, so the first photos are left out: as many as the server has received since.
+ * order, so these are the photo that was being uploaded and its successors: as many as the server has received since.
  */
 function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
+  const first = texts.photoSent ?? 0;
   let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
-  return photos.map((photo) => (photo && arrived-- > 0 ? null : photo));
+  return photos.map((photo, place) => (photo && place >= first && arrived-- > 0 ? null : photo));
 }
 
 const newProduct = ({ conditions }: Question) => ({
