@@ -90,6 +90,16 @@ test("on a retry, sends what never arrived, and doesn't mistake an older product
   expect(named("Kartu Naga").map(({ product }) => product.description)).toContain("Ada goresan");
 });
 
+test("does not mistake an earlier submission for a corrected submission that never arrived", async () => {
+  await sender.save(card(), own);
+  await lose("/product/review/*", "/product/*");
+  await expect(sender.complete(completion("Mulus"), own)).rejects.toThrow();
+  await rule({ path: "/product/review/*", times: 1, drop: true });
+  await expect(sender.complete(completion("Ada goresan"), own)).rejects.toThrow();
+  await sender.complete(completion("Ada goresan"), own);
+  expect(named("Kartu Naga")).toMatchObject([{ status: "request", product: { description: "Ada goresan" } }]);
+});
+
 test("returns no older product in place of the new product when the list of drafts is refused with 429", async () => {
   await sender.save(card(), own);
   await rule({ method: "GET", path: "/product/status/draft", times: 1, status: 429, body: { message: "Slow down" } });

@@ -1,3 +1,4 @@
+import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { int, list, type RecordOf, record, text } from "@/core/record";
@@ -54,6 +55,7 @@ export class ProductSender {
    * submitted again.
    */
   #accepted: Completion | null;
+  /** Whether the product is under review, or may be. */
   #isUnderReview: boolean;
   #photosThere: number;
 
@@ -116,14 +118,14 @@ export class ProductSender {
       return (await getProductDetail(productId, this.#session)).stReview === "request" || undefined;
     };
     session.throwIfAborted();
-    await this.#completion.send(
-      () =>
-        isGameProduct
-          ? saveAccountItem({ fields, identityPhoto }, productId)
-          : submitForReview(productId, fields).then(() => true),
-      hasArrived,
-      completion,
-    );
+    const send = () =>
+      isGameProduct
+        ? saveAccountItem({ fields, identityPhoto }, productId)
+        : submitForReview(productId, fields).then(() => true);
+    await this.#completion.send(send, hasArrived, completion).catch((error) => {
+      this.#isUnderReview ||= !isDraft && error instanceof UnknownOutcomeError;
+      throw error;
+    });
     this.#accepted = { isDraft, fields };
     this.#isUnderReview = !isDraft;
   }
