@@ -1,11 +1,9 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { valueIn } from "@/core/loaded";
 import { calls, openMarket, rule } from "@/marketForTests";
 import { getOrder, getOrderPage, orderNumber } from "@/modules/transaction/transaction.service";
 import { ReceiptBloc, ReceiptEvent } from "./receipt.bloc";
 import { soldParcel } from "./sentParcels";
-
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "http://pasar/v1", apiKey: "kunci-sandbox" } }));
 
 test("confirms a receipt number that was saved, if the seller tries again because nothing got a response", async () => {
   await openMarket();
