@@ -5,8 +5,8 @@ import { signedInMember } from "@/modules/profile/signedInMember";
 import { readBids } from "./bids";
 
 /**
- * Each page has its own `sender` for bids and cancellations. The server refuses a second bid with the same amount, and
- * the member would think that the first bid was refused, too.
+ * Places or changes the member's bid. The server refuses the same amount a second time. If the last try got no response,
+ * `sender` therefore looks for its bid first.
  */
 export function sendBid(
   productId: number,
@@ -25,7 +25,6 @@ export function cancelBid(productId: number, sender: IdempotentSender<true>, sig
   return sender.send(
     () => confirmed(apiPost(`/order/snatch/bid/cancel/${productId}`, { handleError: true })),
     async () => (await ownBid(productId, signal)) === null || undefined,
-    "cancelled",
   );
 }
 
