@@ -119,8 +119,8 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 
   /**
    * Sends a change once the order is loaded. If there is no response, `confirmationIn` looks for the change in the
-   * order. Whatever the outcome, all open blocs of the order load it again afterwards. Pass the `contents` if the member
-   * can correct them between two tries, and both tries must not count as the same change.
+   * order. Whatever the outcome, all open blocs of the order load it again afterwards. Pass `contents` that the member may
+   * correct between two tries, such as a password: otherwise, the second try sends nothing if the first has arrived.
    */
   async #change(
     field: "completing" | "receiving" | "processing" | "requestingPickup" | "cancelling",
