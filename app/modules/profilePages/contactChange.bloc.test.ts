@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { ApiResponse, apiPost, UnknownOutcomeError } from "@/core/api";
+import { ApiError, ApiResponse, apiPost, UnknownOutcomeError } from "@/core/api";
 import { failureOf } from "@/core/loaded";
 import { goToNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
@@ -33,23 +33,22 @@ test.each([
   expect(showSnackBar).toHaveBeenCalledTimes(times);
 });
 
-test.each(["verify", "resendCode"] as const)(
-  "after a code whose check got no response, %s finds out that the e-mail address was changed",
-  async (next) => {
-    goToNamedRoute("otp-change-email");
-    const email = "baru@velunda.test";
-    const bloc = new ContactChangeBloc("email", null);
-    vi.mocked(apiPost).mockResolvedValue(new ApiResponse(200, '{"success":true}'));
-    await bloc.add(ContactChangeEvent.sendCode({ address: email }));
+test("finds out at the next try that the e-mail address was changed by a code whose check got no response", async () => {
+  goToNamedRoute("otp-change-email");
+  const email = "baru@velunda.test";
+  const bloc = new ContactChangeBloc("email", null);
+  vi.mocked(apiPost).mockResolvedValue(new ApiResponse(200, '{"success":true}'));
+  await bloc.add(ContactChangeEvent.sendCode({ address: email }));
 
-    const typed = { code: "111111", page: readStack().at(-1)! };
-    vi.mocked(apiPost).mockClear().mockRejectedValue(new UnknownOutcomeError());
-    vi.mocked(getProfile).mockRejectedValue(new NetworkError());
-    await bloc.add(ContactChangeEvent.verify(typed));
-    expect(failureOf(bloc.state.verifying)?.reason).toBeInstanceOf(UnknownOutcomeError);
-    vi.mocked(getProfile).mockResolvedValue(UserModel({ email }));
-    await bloc.add(ContactChangeEvent[next](typed));
-    expect(bloc.state.isNew).toBe(false);
-    expect(apiPost).toHaveBeenCalledOnce();
-  },
-);
+  const typed = { code: "111111", page: readStack().at(-1)! };
+  vi.mocked(apiPost).mockRejectedValue(new UnknownOutcomeError());
+  vi.mocked(getProfile).mockRejectedValue(new NetworkError());
+  await bloc.add(ContactChangeEvent.verify(typed));
+  // the page for the code would ask for another code after an `UnknownOutcomeError`
+  expect(failureOf(bloc.state.verifying)?.reason).toBeInstanceOf(NetworkError);
+
+  vi.mocked(apiPost).mockRejectedValue(new ApiError(new ApiResponse(422, '{"message":"Kode verifikasi salah."}')));
+  vi.mocked(getProfile).mockResolvedValue(UserModel({ email }));
+  await bloc.add(ContactChangeEvent.verify(typed));
+  expect(bloc.state.isNew).toBe(false);
+});

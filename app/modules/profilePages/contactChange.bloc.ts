@@ -1,7 +1,6 @@
-import { apiPost } from "@/core/api";
-import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
+import { apiPost, resolveOutcome } from "@/core/api";
+import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, submit } from "@/core/loaded";
 import { returnToPage, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
@@ -17,7 +16,7 @@ export type Contact = "phone" | "email";
 export const ContactChangeEvent = events<{
   /** Requests a code for the current phone number or e-mail address, or for the new value if `isNew`. */
   sendCode: { address: string };
-  resendCode: { page: Page };
+  resendCode: void;
   /**
    * Checks the code, and then closes the page that asked for it. After the code for the new value, returns to the
    * account settings.
@@ -48,23 +47,23 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       work.emit(this.state.copyWith({ address, verifying: null }));
       await submit(this, "sending", this.#sendCode(), work);
     }),
-    resendCode: droppable(async ({ page }, work) => {
-      const goOn = this.#nextStep(page, work);
-      // a code that was checked without a response may have worked: then no other code is needed
-      const isVerified = this.#change.findEarlier().then((found) => found !== undefined);
-      const sending = isVerified.then((verified) => (verified ? undefined : this.#sendCode()));
-      await submit(this, "resending", sending, work);
-      if (await isVerified) goOn();
-    }),
+    resendCode: droppable((_, work) => submit(this, "resending", this.#sendCode(), work)),
 
     verify: droppable(async ({ code, page }, work) => {
-      const goOn = this.#nextStep(page, work);
+      const { isNew, address } = this.state;
+      // read before the request, because another member may have signed in when it ends
+      const profile = read(ProfileBloc);
+      const sessionIsOver = sessionSignal();
       await submit(this, "verifying", this.#verify(code), work);
-      goOn();
+      if (this.contact === "email" && !sessionIsOver.aborted) {
+        showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
+      }
+      work.emit(this.state.copyWith({ isNew: !isNew }));
+      if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
+      if (!isNew) page.close();
+      else whenVisible(page, () => returnToPage("account-setting"));
     }),
   });
-
-  readonly #change = new IdempotentSender<string>();
 
   /** If there is no current value, there is nothing to verify: the member can enter a new value at once. */
   constructor(
@@ -72,25 +71,6 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     present: string | null,
   ) {
     super(ContactChangeState({ isNew: !present }));
-  }
-
-  /**
-   * Returns the function to call after a right code. Call `#nextStep` itself before the request, because another member
-   * may have signed in when the request ends.
-   */
-  #nextStep(page: Page, { emit }: Work<ContactChangeState>) {
-    const { isNew, address } = this.state;
-    const profile = read(ProfileBloc);
-    const sessionIsOver = sessionSignal();
-    return () => {
-      if (this.contact === "email" && !sessionIsOver.aborted) {
-        showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
-      }
-      emit(this.state.copyWith({ isNew: !isNew }));
-      if (isNew) profile.add(ProfileEvent.changed({ changes: { [this.contact]: address } }));
-      if (!isNew) page.close();
-      else whenVisible(page, () => returnToPage("account-setting"));
-    };
   }
 
   get #field() {
@@ -102,16 +82,13 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
     (await apiPost(`/profile/${this.contact}/change`, options)).confirmUnlessRefused();
   }
 
-  /**
-   * If there is no response about the new value, checks whether the profile contains it. The next try begins with the
-   * same check, because the server refuses every code for a value that the member already has.
-   */
+  /** Without a response about the new value, or after a refusal, checks whether the profile already contains it. */
   async #verify(code: string) {
     const { isNew, address } = this.state;
     const fields = { ...this.#field, verification_code: code };
     const path = `/profile/${this.contact}/verification`;
-    const request = async () => (await apiPost(path, { fields })).confirmUnlessRefused();
-    const look = async () => ((await getProfile())[this.contact] === address ? "" : undefined);
-    await (isNew ? this.#change.send(request, look, address) : request());
+    const request = apiPost(path, { fields }).then((response) => response.confirmUnlessRefused());
+    const isChanged = async () => ((await getProfile())[this.contact] === address ? "" : undefined);
+    await (isNew ? resolveOutcome(request, isChanged, { isDoneOnce: true }) : request);
   }
 }

@@ -129,7 +129,7 @@ function CodeEntry({ bloc: source }: { bloc: ContactChangeBloc }) {
           verifying={verifying}
           onVerify={(code) => bloc.add(ContactChangeEvent.verify({ code, page }))}
           resending={resending}
-          onResend={() => bloc.add(ContactChangeEvent.resendCode({ page }))}
+          onResend={() => bloc.add(ContactChangeEvent.resendCode())}
         />
       </div>
     </>
