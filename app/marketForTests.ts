@@ -12,7 +12,9 @@ let sandbox: Sandbox;
 
 /** Creates a new sandbox, and signs in a seller. */
 export async function openMarket(): Promise<Sandbox> {
-  settings.apiKey = readSandboxSettings().apiKey; // the sandbox refuses requests with any other key
+  // the sandbox refuses requests with any other keys
+  const { apiKey, cipherKey, cipherIv } = readSandboxSettings();
+  Object.assign(settings, { apiKey, cipherKey, cipherVector: cipherIv });
   sandbox = createSandbox();
   vi.stubGlobal("fetch", (url: string, request: RequestInit) => sandbox.fetch(new Request(url, request)));
   await signIn("penjual@velunda.test");

@@ -1,18 +1,9 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { IdempotentSender } from "@/core/idempotentSender";
 import { calls, openMarket, rule } from "@/marketForTests";
 import { changePinRequest, resetPinRequest } from "@/modules/access/pin.service";
 import { requestPasswordChange } from "./security.service";
-
-vi.mock("@/core/settings", () => ({
-  settings: {
-    apiUrl: "http://pasar/v1",
-    apiKey: "kunci-sandbox",
-    cipherKey: "kunci-sandi-sandbox-32-karakter!",
-    cipherVector: "vektor-sandbox16",
-  },
-}));
 
 const pin = "246810";
 const password = { oldPassword: "Velunda123", newPassword: "Rahasia99", confirmPassword: "Rahasia99" };

@@ -4,11 +4,11 @@ import { valueIn } from "@/core/loaded";
 import { session } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { NetworkError, send } from "@/platform/http";
+import { jsonResponse } from "@/platform/httpForTests";
 import { showFailure } from "@/ui/popups/showFailure";
 import { NotificationSettingBloc, NotificationSettingEvent } from "./notificationSetting.bloc";
 
-vi.mock("@/platform/http", async (original) => ({ ...(await original<object>()), send: vi.fn() }));
-vi.mock("@/core/settings", () => ({ settings: { apiUrl: "https://api.test/v1", apiKey: "kunci" } }));
+vi.mock("@/platform/http");
 vi.mock("@/services/productAlerts", () => ({ followProducts: async () => {} }));
 vi.mock("@/ui/popups/showFailure");
 
@@ -21,8 +21,7 @@ test("shows the server's setting after a change whose outcome was unknown", asyn
       lost = 2;
     }
     if (lost-- > 0) throw new NetworkError();
-    const text = JSON.stringify({ success: true, data: { id: 1, is_post_notification: isOn } });
-    return { status: 200, headers: {}, text };
+    return jsonResponse({ success: true, data: { id: 1, is_post_notification: isOn } });
   });
   await session.begin("token");
   const profile = read(ProfileBloc);
