@@ -20,11 +20,10 @@ const occasions = pageData<Occasion>();
 /** Opens the sign-in page above the current page, unless an open sign-in page can be used. */
 export function askToSignIn(occasion: Occasion) {
   const isGuest = occasion.endedSessionOf === undefined;
-  // one sign-in page is enough, unless another page lies above it, for example after a tap on a push message
-  if (isGuest && topPage()?.place.location.startsWith("/auth")) return;
-  // if the user sees a sign-in page when the session expires, no second one opens
   const top = topPage();
-  const open = !isGuest && top?.name === "auth" ? top : undefined;
+  // one sign-in page is enough, unless another page lies above it, for example after a tap on a push message
+  if (isGuest && top?.place.location.startsWith("/auth")) return;
+  const open = top?.name === "auth" ? top : undefined;
   if (open && occasionOf(open)) return;
   const entry = open ?? pushNamedRoute("auth").entry;
   occasions.to(entry, occasion);
