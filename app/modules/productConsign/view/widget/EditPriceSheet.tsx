@@ -10,8 +10,7 @@ interface EditPriceSheetProps {
   line: string;
   extraLine?: string;
   fieldLabel: string;
-  /** Shown in the empty field. By default, this is the field's label. */
-  hint?: string;
+  hint: string;
   button: { label: string; loading: boolean; enabled?: boolean };
   /** Returns why the typed price is invalid, or undefined. `digits` contains digits only. */
   problemOf: (digits: string) => string | undefined;
@@ -19,14 +18,7 @@ interface EditPriceSheetProps {
 }
 
 /** Asks the seller to type a new price. */
-export function EditPriceSheet({
-  fieldLabel,
-  hint = fieldLabel,
-  button,
-  problemOf,
-  onSend,
-  ...sheet
-}: EditPriceSheetProps) {
+export function EditPriceSheet({ fieldLabel, hint, button, problemOf, onSend, ...sheet }: EditPriceSheetProps) {
   const [digits, setDigits] = useState("");
   const { form, errors, isReady } = useFormCheck({ price: problemOf(digits) });
   const send = () => isReady() && onSend(Number(digits));

@@ -65,6 +65,7 @@ export function AppealSheet({ offer, renew }: AnswerSheetProps) {
       product={product}
       line={offeredPrices(product)}
       fieldLabel={label}
+      hint={label}
       problemOf={(digits) => (digits ? undefined : `${label} wajib diisi`)}
       button={{ label, loading: isSending }}
       onSend={(price) => bloc.add(ResponseConsignEvent.onAppealProduct({ product, price }))}
