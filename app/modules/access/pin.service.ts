@@ -41,8 +41,9 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
 }
 
 /**
- * If there is no response, checks whether the new PIN works. The next try begins with the same check: the old PIN and
- * the code no longer work after a change, and a few wrong PINs would lock the PIN.
+ * If there is no response, checks whether the new PIN works. The next try begins with the same check, because the old
+ * PIN and the code no longer work after a change. `isDoneOnce` would not do: it would also try the new PIN after each
+ * mistyped code, and a few wrong PINs lock the PIN.
  */
 function setPin(sender: PinSender, newPin: string, request: () => Promise<ApiResponse>): Promise<string> {
   const look = async () => {
