@@ -14,8 +14,9 @@ process.chdir(join(import.meta.dirname, ".."));
 // This script always runs in this version of Node.js. If another version is installed, npm downloads this one.
 const nodeVersion = "22.24.0";
 if (process.versions.node !== nodeVersion) {
-  run("npm", ["exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system]);
-  process.exit();
+  const args = ["exec", "--yes", `--package=node@${nodeVersion}`, "--", "node", "tools/phones.mjs", system];
+  // the second run has already explained a failure
+  process.exit(tryTo("npm", args) ? 0 : 1);
 }
 
 install();
