@@ -78,7 +78,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     }),
 
     confirmationPin: step(async ({ pin, page }, work) => {
-      const request = newPinRequest(this.#sender, this.state.answers, pin);
+      const request = this.#newPinRequest(pin);
       if (!request) return startAgain("old-pin");
       // shows no message if the session has ended by then
       const told = request.then((message) => {
@@ -92,6 +92,14 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
 
   constructor() {
     super(PinState());
+  }
+
+  /** Returns undefined if the answers of the earlier steps are missing. */
+  #newPinRequest(confirmation: string): Promise<string> | undefined {
+    const { oldPin, otpCode, resetPin } = this.state.answers;
+    if (!resetPin) return;
+    if (oldPin) return changePinRequest(this.#sender, oldPin, resetPin, confirmation);
+    if (otpCode) return resetPinRequest(this.#sender, otpCode, resetPin, confirmation);
   }
 
   async #succeeds(request: Promise<void>, work: Work<PinState>): Promise<boolean> {
@@ -127,17 +135,6 @@ const step = <E extends Step<object>>(take: (event: E, work: Work<PinState>) => 
   droppable(take, { by: ({ page }) => page.id });
 
 type NextStep = "otp-forgot-pin" | "reset-pin" | "confirmation-reset-pin";
-
-/** Returns undefined if the answers of the earlier steps are missing. */
-function newPinRequest(
-  sender: IdempotentSender<string>,
-  { oldPin, otpCode, resetPin }: Answers,
-  confirmation: string,
-): Promise<string> | undefined {
-  if (!resetPin) return;
-  if (oldPin) return changePinRequest(sender, oldPin, resetPin, confirmation);
-  if (otpCode) return resetPinRequest(sender, otpCode, resetPin, confirmation);
-}
 
 /** Begins the steps again. After a reload or an expired session, the answers of the earlier steps are lost. */
 function startAgain(from: "old-pin" | "forgot-pin") {
