@@ -12,6 +12,20 @@ export const existingItems = async <T>(request: Promise<readonly T[]>): Promise<
   (await nullIfRefused(request)) ?? [];
 
 /**
+ * Finds out whether a new PIN or password was set, by trying it out with `check`. The server counts wrong tries, and a
+ * few of them lock the PIN. Once the server has refused the new PIN or password, it is therefore not tried out again.
+ */
+export function tryOut(check: () => Promise<void>, confirmation: string): Find<string> {
+  let isRefused = false;
+  return async () => {
+    if (isRefused) return undefined;
+    const found = await nullIfRefused(check().then(() => confirmation));
+    isRefused = found === null;
+    return found ?? undefined;
+  };
+}
+
+/**
  * Sends a change that must not be made twice, however often the user tries. If there is no response, it looks for the
  * change on the server. If the change is not found, the outcome is unknown, and the next try begins by looking again.
  */

@@ -1,6 +1,6 @@
-import { type ApiResponse, apiPost, nullIfRefused } from "@/core/api";
+import { type ApiResponse, apiPost } from "@/core/api";
 import { encryptText } from "@/core/cipher";
-import type { IdempotentSender } from "@/core/idempotentSender";
+import { type IdempotentSender, tryOut } from "@/core/idempotentSender";
 import { settings } from "@/core/settings";
 import type { PinProof } from "./pinProof";
 
@@ -41,14 +41,11 @@ export async function forgotPinRequest(password: string, { asSnackBar = false } 
 }
 
 /**
- * If there is no response, checks whether the new PIN works. The next try begins with the same check, because the old
- * PIN and the code no longer work after a change. `isDoneOnce` would not do: it would also try the new PIN after each
- * mistyped code, and a few wrong PINs lock the PIN.
+ * If there is no response, tries out the new PIN. If that gets no response either, the next try begins with it, because
+ * the old PIN and the code no longer work after a change. `isDoneOnce` would not do: it would also try out the new PIN
+ * after each mistyped code, and a few wrong PINs lock the PIN.
  */
 function setPin(sender: PinSender, newPin: string, request: () => Promise<ApiResponse>): Promise<string> {
-  const look = async () => {
-    const check = checkPinEncrypted(newPin, { handleError: false }).then(() => "PIN berhasil diganti.");
-    return (await nullIfRefused(check)) ?? undefined;
-  };
+  const look = tryOut(() => checkPinEncrypted(newPin, { handleError: false }), "PIN berhasil diganti.");
   return sender.send(async () => (await request()).confirmUnlessRefused(), look, newPin);
 }

@@ -26,3 +26,12 @@ test.each<[string, string, string, (sender: IdempotentSender<string>) => Promise
     expect(await calls(new RegExp(path))).toBe(1);
   },
 );
+
+test("doesn't lock the PIN if a gateway refuses to change it three times", async () => {
+  await openMarket();
+  await rule({ path: "/profile/pin/change", status: 502, body: "<h1>Bad Gateway</h1>", times: 3 });
+  const sender = new IdempotentSender<string>();
+  const change = () => changePinRequest(sender, "123456", pin, pin);
+  for (const _ of [1, 2, 3]) await expect(change()).rejects.toThrow(UnknownOutcomeError);
+  expect(await change()).toMatch(/berhasil diganti/);
+});

@@ -1,5 +1,5 @@
-import { apiPost, nullIfRefused } from "@/core/api";
-import type { IdempotentSender } from "@/core/idempotentSender";
+import { apiPost } from "@/core/api";
+import { type IdempotentSender, tryOut } from "@/core/idempotentSender";
 import { requireMember } from "@/modules/profile/requireMember";
 import { checkPassword } from "@/services/accounts.service";
 
@@ -10,8 +10,8 @@ interface PasswordChange {
 }
 
 /**
- * Changes the password and returns a confirmation. Without a response, tries out the new password. The next try begins
- * with the same check, because the server refuses the old password after a change.
+ * Changes the password and returns a confirmation. Without a response, tries out the new password. If that gets no
+ * response either, the next try begins with it, because the server refuses the old password after a change.
  */
 export function requestPasswordChange(
   sender: IdempotentSender<string>,
@@ -28,10 +28,6 @@ export function requestPasswordChange(
     });
     return response.confirm();
   };
-  const look = async () => {
-    const { email } = await requireMember();
-    const check = checkPassword(email ?? "", newPassword).then(() => "Password berhasil diganti.");
-    return (await nullIfRefused(check)) ?? undefined;
-  };
-  return sender.send(request, look, newPassword);
+  const check = async () => checkPassword((await requireMember()).email ?? "", newPassword);
+  return sender.send(request, tryOut(check, "Password berhasil diganti."), newPassword);
 }
