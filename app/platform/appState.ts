@@ -11,10 +11,10 @@ export function onBack(listener: () => void): () => void {
 /** Calls the listener when the user leaves the app or returns to it. */
 export function onActiveChange(listener: (isActive: boolean) => void): () => void {
   if (!isNative) {
-    // not through the plugin: in browsers, it misses the event until it has loaded
-    const stop = new AbortController();
-    document.addEventListener("visibilitychange", () => listener(!document.hidden), { signal: stop.signal });
-    return () => stop.abort();
+    // in browsers, the plugin would miss each event until its code has loaded
+    const tell = () => listener(!document.hidden);
+    document.addEventListener("visibilitychange", tell);
+    return () => document.removeEventListener("visibilitychange", tell);
   }
   if (!isIos) return unsubscribe(App.addListener("appStateChange", ({ isActive }) => listener(isActive)));
   // on iOS, `appStateChange` also comes when the system asks the user something, for example for a permission
