@@ -171,7 +171,11 @@ test("keeps the address when a map pin is set, and the region after an abandoned
   expect(sent[1]?.fields.latlongitude).toMatch(/^-?\d+\.\d+,\d+\.\d+$/);
 });
 
-test("keeps the store's address if its field is emptied, even a short address", async ({ page, market, signIn }) => {
+test("keeps the store's address if its field is emptied, but not in another district", async ({
+  page,
+  market,
+  signIn,
+}) => {
   const seller = "penjual@velunda.test";
   const store = await onAnotherPhone(market, ["GET", "/store"], undefined, seller);
   const data = { ...store, address: "Ruko Harmoni" };
@@ -183,6 +187,15 @@ test("keeps the store's address if its field is emptied, even a short address", 
   await expect(page.getByText("Alamat toko berhasil disimpan.")).toBeVisible();
   const [sent] = await market.requests("POST", /^\/store\/data\//);
   expect(sent?.fields.address).toBe("Ruko Harmoni");
+
+  await page.goto("/store-address-info");
+  await page.getByLabel("Alamat", { exact: true }).fill("");
+  await page.getByLabel("Provinsi").click();
+  for (const place of ["Banten", "Kab. Lebak", "Lebak Barat"]) await press(page, place);
+  await page.getByRole("button", { name: "Mekarsari" }).click();
+  await settled(page);
+  await press(page, "Simpan");
+  await expect(page.getByText("Alamat wajib diisi.")).toBeVisible();
 });
 
 test("keeps the typed address of the store when the session expires while saving", async ({ page, market, signIn }) => {

@@ -56,8 +56,9 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
   const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
   const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
-  // if the field is empty, the saved address stays, however short it is
-  const address = details.address || known.address;
+  // if the field is empty, the saved address stays, however short it is, but not in another district
+  const hasMoved = details.region.district?.id !== known.region.district?.id;
+  const address = details.address || (hasMoved ? "" : known.address);
   const { form, errors, isReady } = useFormCheck({
     address: address === details.address ? addressProblem(address) : undefined,
     region: details.region.village ? undefined : "Lengkapi wilayah tokomu dulu ya.",
