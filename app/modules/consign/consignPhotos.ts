@@ -87,23 +87,19 @@ export const stillOnPhone = (photo: ConsignImage | null) => (photo?.file ? picke
  */
 export function unsentPhotos(slots: PhotoSlots): readonly number[] {
   const unsent = slots.flatMap((photo, index) => (unsentFile(photo) ? [index] : []));
-  const rank = (index: number) => (mayHaveArrived(slots[index]) ? 0 : 1);
-  return unsent.toSorted((one, other) => rank(one) - rank(other));
+  const first = sentPhoto(slots);
+  return unsent.toSorted((one, other) => Number(other === first) - Number(one === first));
 }
 
-/** True after an upload without a response, until the upload is repeated. */
-const mayHaveArrived = (photo: ConsignImage | null | undefined) =>
-  photo?.upload?.status === "failed" && photo.upload.reason instanceof UnknownOutcomeError;
+/** True during an upload, and after an upload without a response until that upload is repeated. */
+const mayHaveArrived = (photo: ConsignImage | null) =>
+  photo?.upload?.status === "waiting" || photo?.upload?.reason instanceof UnknownOutcomeError;
 
-/** Returns the slot number of the photo that is being uploaded or may have arrived; null if there is none. */
-export function sentPhoto(slots: PhotoSlots): number | null {
-  const place = slots.findIndex((photo) => photo?.upload?.status === "waiting" || mayHaveArrived(photo));
-  return place < 0 ? null : place;
-}
+/** Returns the slot number of the photo that may have arrived; -1 if there is none. */
+export const sentPhoto = (slots: PhotoSlots) => slots.findIndex(mayHaveArrived);
 
 /**
- * Whether the photo can be removed. This is impossible during its upload, and as long as it may have arrived. Once the
- * server has the photo, its removal needs its id, which is known only when the form is opened again.
+ * Whether the photo can be removed. This is impossible as long as the photo may have arrived. Once the server has the
+ * photo, its removal needs its id, which is known only when the form is opened again.
  */
-export const canRemove = (photo: ConsignImage) =>
-  photo.isUploaded ? photo.id !== null : photo.upload?.status !== "waiting" && !mayHaveArrived(photo);
+export const canRemove = (photo: ConsignImage) => (photo.isUploaded ? photo.id !== null : !mayHaveArrived(photo));

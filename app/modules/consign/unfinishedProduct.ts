@@ -28,7 +28,7 @@ const UnfinishedTexts = record("UnfinishedTexts", {
   hasPhotos: bool({ or: false }),
   /** The number of photos that the server had when this was stored; null until the server has accepted the details. */
   photosThere: int(),
-  /** The slot of the photo that was being uploaded, or that may have arrived; null if there is none. */
+  /** The slot of the photo that may have arrived; null or -1 if there is none. */
   photoSent: int(),
 });
 type UnfinishedTexts = RecordOf<typeof UnfinishedTexts>;
