@@ -49,7 +49,7 @@ interface Question {
   readonly signal: AbortSignal;
 }
 interface Beginning {
-  readonly saved: Awaited<ReturnType<typeof openSaved>>;
+  readonly saved: Awaited<ReturnType<typeof openSaved>> | null;
   readonly unfinished: UnfinishedProduct | null;
 }
 
@@ -59,12 +59,13 @@ interface Beginning {
  */
 async function findBeginning(wantedId: number | null, question: Question): Promise<Beginning> {
   if (wantedId !== null) {
-    const saved = await openSaved(wantedId, { ...question, isWanted: true });
-    return { saved, unfinished: await findUnfinished(wantedId, saved?.opened.productData.name) };
+    const saved = await openSaved(wantedId, question);
+    return { saved, unfinished: await findUnfinished(wantedId, saved.opened.productData.name) };
   }
   const unfinished = await findUnfinished(null);
   const savedId = unfinished?.texts.productId ?? null;
-  const saved = savedId === null ? null : await openSaved(savedId, { ...question, isWanted: false });
+  // the product may have been deleted since
+  const saved = savedId === null ? null : await nullIfGone(openSaved(savedId, question));
   const hasMovedOn = saved !== null && productStatusOf(saved.opened.productData) !== "draft";
   if (!unfinished || !hasMovedOn) return { saved, unfinished };
   await keepOnlyPhotos(unfinished);
@@ -120,14 +121,8 @@ const newProduct = ({ conditions }: Question) => ({
   accountIdentityImage: null,
 });
 
-interface Opening extends Question {
-  /** False if the id was only stored on this phone: the product may have been deleted since. */
-  readonly isWanted: boolean;
-}
-async function openSaved(productId: number, { conditions, signal, isWanted }: Opening) {
-  const request = getProductDetail(productId, signal);
-  const product = await (isWanted ? request : nullIfGone(request));
-  if (!product) return null;
+async function openSaved(productId: number, { conditions, signal }: Question) {
+  const product = await getProductDetail(productId, signal);
   // if the product has no category, or its category or the parent no longer exists, the seller chooses a new category
   const saved = product.categoryId ? await nullIfGone(getCategoryDetail(product.categoryId, signal)) : null;
   const subCategories = saved?.parentId ? await nullIfGone(getSubCategories(saved.parentId, signal)) : [];
