@@ -1,5 +1,6 @@
 import { isGone, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { equal } from "@/core/equal";
 import { isLoading, type Loaded, load, loadAnew, submit, valueIn, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
@@ -26,7 +27,7 @@ import {
   getSalesTypes,
   getSubCategories,
 } from "./consign.service";
-import { asksForIdentity, basicsFields, ConsignDetails, completingFields, inSubCategory } from "./consignDetails";
+import { asksForIdentity, basicsFields, ConsignDetails, choiceOf, completingFields } from "./consignDetails";
 import {
   type ConsignImage,
   emptySlots,
@@ -83,7 +84,8 @@ export const ConsignState = record("ConsignState", {
   /** The categories and conditions to choose from. The details of a saved product are loaded together with them. */
   references: value<Loaded<ConsignReferences>>(waiting),
   rangeFee: value<Loaded<readonly FeeModel[]>>(waiting),
-  /** The sub-categories of the category that was opened last; null before a category is opened. */
+  /** The category that the seller has looked into last, and its sub-categories; null before. */
+  openCategory: value<CategoryModel | null>(null),
   subCategories: value<Loaded<readonly SubCategoryModel[]> | null>(null),
   gameIds: value<Loaded<readonly GameIdsModel[]> | null>(null),
   salesTypeIds: value<Loaded<readonly SalesTypeIdsModel[]> | null>(null),
@@ -102,6 +104,10 @@ export const ConsignState = record("ConsignState", {
   productId: value<number | null>(null),
   /** The saved product as it was when the form opened; null if there is none. */
   productData: value<ProductModel | null>(null),
+  /** The product as the server has saved it last; null if that is not known. */
+  savedProduct: value<ProductModel | null>(null),
+  /** The details that the seller has changed since the server has accepted all of them. */
+  unsent: value<Partial<ConsignDetails>>({}),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
 });
@@ -113,6 +119,8 @@ interface Opening {
   saleType?: SaleTypeEnum;
 }
 
+const oneAtATime = { group: "product" };
+
 /** The form for one product, from its name to its last uploaded photo. Each open form has its own bloc. */
 export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState> {
   /** Keeps the input when the session expires and the same member signs in again. */
@@ -122,12 +130,6 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   #sender = new ProductSender();
   readonly #photos = new PhotoUploader(this, () => this.#sender);
   #keeper: UnfinishedProductKeeper | null = null;
-  /** As long as `state.details` is this object, the details contain no unsent changes. */
-  #detailsThere: ConsignDetails | null = null;
-  /** The product as the server has saved it last; null if that is not known. */
-  #savedProduct: ProductModel | null = null;
-  /** The category whose sub-categories are shown. */
-  #openCategory: CategoryModel | undefined;
   /** The page was closed during the upload. */
   #isLeft = false;
 
@@ -136,7 +138,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     change: ({ type: _, ...changes }, work) => this.#change(changes, work),
 
     onCategorySelected: latest(({ category }, work) => {
-      this.#openCategory = category;
+      work.emit(this.state.copyWith({ openCategory: category }));
       const request = getSubCategories(category.id, work.signal).then((subCategories) => {
         // if a sub-category is already chosen, the seller may only be browsing: the choice stays
         if (!this.state.details.selectedSubCategory) this.#change({ selectedCategory: category }, work);
@@ -144,11 +146,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       });
       return loadAnew(this, "subCategories", request, work);
     }),
-    onSubCategorySelected: ({ subCategory }, { emit }) => {
+    onSubCategorySelected: ({ subCategory }, work) => {
+      const { details, openCategory } = this.state;
       // a tap on the chosen sub-category only closes the picker, and must not reset the description
-      if (subCategory.id === this.state.details.selectedSubCategory?.id) return;
-      const details = inSubCategory(this.state.details, subCategory, this.#openCategory);
-      emit(this.state.copyWith({ details, salesTypeIds: null }));
+      if (subCategory.id === details.selectedSubCategory?.id) return;
+      this.#change({ ...choiceOf(subCategory), selectedCategory: openCategory ?? details.selectedCategory }, work);
+      work.emit(this.state.copyWith({ salesTypeIds: null }));
       if (isGameProduct(subCategory)) this.add(ConsignEvent.getGameIds());
     },
     getGameIds: latest((_, work) => loadAnew(this, "gameIds", getGames(this.#gameGoods, work.signal), work)),
@@ -180,20 +183,15 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     setAccountIdentityImage: ({ file }, { emit }) =>
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
 
-    save: droppable((_, work) => submit(this, "saving", this.#save(work), work), { group: "product" }),
-    noteSaved: latest(async (_, { signal }) => {
+    save: droppable((_, work) => submit(this, "saving", this.#save(work), work), oneAtATime),
+    noteSaved: latest(async (_, { emit, signal }) => {
       const { productId } = this.state;
       if (productId === null) return;
-      this.#savedProduct = await getProductDetail(productId, signal);
-      this.#keeper?.keep(...this.#unfinished);
+      const savedProduct = await getProductDetail(productId, signal);
+      emit(this.state.copyWith({ savedProduct }));
     }),
-    uploadProduct: droppable(({ isDraft }, work) => this.#upload(this.#complete(isDraft, work), work), {
-      group: "product",
-    }),
-    uploadImages: droppable(
-      (_, work) => this.#upload(this.#complete(this.#sender.accepted?.isDraft ?? true, work), work),
-      { group: "product" },
-    ),
+    uploadProduct: droppable(({ isDraft }, work) => this.#upload(isDraft, work), oneAtATime),
+    uploadImages: droppable((_, work) => this.#upload(this.#sender.accepted?.isDraft ?? true, work), oneAtATime),
     resetAll: () => this.#keeper?.forget(),
     beginAnew: async (_, { emit }) => {
       await this.#keeper?.forget();
@@ -222,25 +220,21 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   /** Stores the input after a change, once the form is loaded. */
   #keep(previous: ConsignState, next: ConsignState) {
     if (next.references.status !== "there" || previous.references.status !== "there") return;
-    const hasChanged =
-      next.details !== previous.details ||
-      next.imagePaths !== previous.imagePaths ||
-      next.accountIdentityImage !== previous.accountIdentityImage ||
-      next.step !== previous.step;
-    if (hasChanged) this.#keeper?.keep(...this.#unfinished);
+    const stored = ["details", "imagePaths", "accountIdentityImage", "step", "savedProduct"] as const;
+    if (stored.some((field) => next[field] !== previous[field])) this.#keeper?.keep(...this.#unfinished);
   }
 
   get #unfinished(): Parameters<UnfinishedProductKeeper["keep"]> {
-    const { productId, productData, step, details, imagePaths, accountIdentityImage } = this.state;
+    const { productId, productData, savedProduct, step, details, imagePaths, accountIdentityImage } = this.state;
     const { accepted, creating: creation, photosThere } = this.#sender;
     const texts = {
       productId,
       creation,
       isNew: !this.opening.productId && !accepted,
       step,
-      details: accepted && details === this.#detailsThere ? null : details,
+      details: this.#isSent ? null : details,
       stReview: productData?.stReview ?? "draft",
-      savedProduct: this.#savedProduct,
+      savedProduct,
       photosThere: accepted && photosThere,
       photoSent: sentPhoto(imagePaths),
     };
@@ -254,7 +248,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   #change(changes: Partial<ConsignDetails>, { emit }: Work<ConsignState>) {
-    emit(this.state.copyWith({ details: this.state.details.copyWith(changes) }));
+    const { details, unsent } = this.state;
+    emit(this.state.copyWith({ details: details.copyWith(changes), unsent: { ...unsent, ...changes } }));
+  }
+  /** True if the server has all details as the form shows them. */
+  get #isSent() {
+    return this.#sender.accepted !== null && equal(this.state.unsent, {});
   }
 
   async #open({ emit, signal }: Work<ConsignState>): Promise<ConsignReferences> {
@@ -263,13 +262,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     signal.throwIfAborted();
     this.#sender = sender;
     this.#keeper = new UnfinishedProductKeeper(key);
-    emit(this.state.copyWith(opened));
-    this.#detailsThere = sender.accepted && this.state.details;
+    const { productData, details } = opened;
+    emit(this.state.copyWith({ ...opened, savedProduct: productData }));
 
-    const { productData, saleTypeEnum } = this.state;
-    this.#savedProduct = productData;
-    const { selectedSubCategory, selectedGameId, voucher } = this.state.details;
-    if (!productData && !voucher && saleTypeEnum === "regular") this.vouchers.add(VoucherEvent.getVoucherAvailCheck());
+    const { selectedSubCategory, selectedGameId, voucher } = details;
+    if (!productData && !voucher && this.state.saleTypeEnum === "regular")
+      this.vouchers.add(VoucherEvent.getVoucherAvailCheck());
     if (isGameProduct(selectedSubCategory)) this.add(ConsignEvent.getGameIds());
     if (selectedGameId !== null) this.add(ConsignEvent.getSalesTypeIds({ gameId: selectedGameId }));
     return references;
@@ -278,7 +276,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   async #save(work: Work<ConsignState>): Promise<number> {
     const { details, productId, productData, saleTypeEnum: saleType } = this.state;
     // unchanged details are not sent: the product may be on sale, and the old stock would offer sold pieces again
-    if (productId !== null && details === this.#detailsThere) {
+    if (productId !== null && this.#isSent) {
       work.emit(this.state.copyWith({ step: 2 }));
       return productId;
     }
@@ -287,10 +285,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
-    this.#savedProduct = null; // without a response, it is unknown whether the server has the new details
-    const id = await this.#unlessDeleted(this.#sender.save(product, sessionSignal(), this.#keepNow), work);
+    const id = await this.#send(() => this.#sender.save(product, sessionSignal(), this.#keepNow), work);
     work.emit(this.state.copyWith({ productId: id, step: 2 }));
-    this.#identityHasArrived(work);
     this.add(ConsignEvent.noteSaved());
     return id;
   }
@@ -298,16 +294,20 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   get #unsentIdentity(): PickedFile | null {
     return asksForIdentity(this.state.details) ? unsentFile(this.state.accountIdentityImage) : null;
   }
-  #identityHasArrived({ emit }: Work<ConsignState>) {
-    const { accountIdentityImage: photo } = this.state;
-    if (photo && this.#unsentIdentity)
-      emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
-  }
 
-  /** If the product has been deleted, turns the form into a new product with what this phone still has. */
-  async #unlessDeleted<T>(request: Promise<T>, { emit }: Work<ConsignState>): Promise<T> {
+  /**
+   * Sends details, and the identity photo with them. If the product has been deleted, turns the form into a new product
+   * with what this phone still has.
+   */
+  async #send<T>(request: () => Promise<T>, { emit }: Work<ConsignState>): Promise<T> {
+    // without a response, it is unknown whether the server has the new details
+    emit(this.state.copyWith({ savedProduct: null }));
     try {
-      return await request;
+      const result = await request();
+      const { accountIdentityImage: photo } = this.state;
+      if (photo && this.#unsentIdentity)
+        emit(this.state.copyWith({ accountIdentityImage: { ...photo, isUploaded: true } }));
+      return result;
     } catch (error) {
       if (!isGone(error)) throw error;
       this.#sender = new ProductSender();
@@ -325,8 +325,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     }
   }
 
-  #upload(request: Promise<Submission>, work: Work<ConsignState>) {
-    return submit(this, "uploading", request, work, () => {
+  #upload(isDraft: boolean, work: Work<ConsignState>) {
+    return submit(this, "uploading", this.#complete(isDraft, work), work, () => {
       if (!this.#isLeft) return;
       this.close();
       // the seller may have opened a product list meanwhile: it reloads, and shows which product lacks photos
@@ -344,12 +344,12 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       isGameProduct: isGameProduct(details.selectedSubCategory),
       identityPhoto: this.#unsentIdentity,
     };
-    this.#savedProduct = null;
-    // if the app is closed before the response, the product may be under review while only this phone has its photos
-    await this.#keepNow();
-    await this.#unlessDeleted(this.#sender.complete(completion, session), work);
-    this.#identityHasArrived(work);
-    this.#detailsThere = details;
+    await this.#send(async () => {
+      // if the app is closed before the response, the product may be under review while only this phone has its photos
+      await this.#keepNow();
+      await this.#sender.complete(completion, session);
+    }, work);
+    work.emit(this.state.copyWith({ unsent: {} }));
     // if the app is closed or the session ends from now on, only the photos are missing
     await this.#keepNow();
     return this.#sendPhotos(session, work);

@@ -96,19 +96,13 @@ function topCategoryOf({ id, parentId, parentName, parentChild, name, specificat
 }
 
 /** Selects a sub-category, replaces the description with its template, and clears the game and the sales type. */
-export const inSubCategory = (
-  details: ConsignDetails,
-  subCategory: SubCategoryModel,
-  category = details.selectedCategory,
-) =>
-  details.copyWith({
-    selectedCategory: category,
-    selectedSubCategory: subCategory,
-    productDescription: subCategory.specification ?? noDescription,
-    pokemonCardType: subCategory.id === tradingCardSubCategoryId ? "graded" : null,
-    selectedGameId: null,
-    selectedSalesTypeId: null,
-  });
+export const choiceOf = (subCategory: SubCategoryModel): Partial<ConsignDetails> => ({
+  selectedSubCategory: subCategory,
+  productDescription: subCategory.specification ?? noDescription,
+  pokemonCardType: subCategory.id === tradingCardSubCategoryId ? "graded" : null,
+  selectedGameId: null,
+  selectedSalesTypeId: null,
+});
 
 /** The description when the sub-category has no template. */
 const noDescription = "-";
