@@ -7,6 +7,7 @@ import { fileFromBlob } from "@/platform/files";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
 import { getSubCategories } from "./consign.service";
+import type { ConsignDetails } from "./consignDetails";
 import { confirmedFeeOf, feeOf } from "./feeOfForm";
 import { findProductsWithoutPhotos, findUnfinished } from "./unfinishedProduct";
 import { VoucherEvent } from "./voucher.bloc";
@@ -320,6 +321,24 @@ test("takes a submitted product's details from the server, and only its unsent p
   expect(returned.state).toMatchObject({ step: 1, details: { price: 700_000, productDescription: "Mulus" } });
   await returned.add(ConsignEvent.uploadProduct({ isDraft: false }));
   expect(consignment).toMatchObject({ status: "request", product: { pictures: [{}, {}] } });
+});
+
+test("offers no sold pieces again when the seller changes a product on sale, but not its stock", async () => {
+  const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 0);
+  const { product } = consignment!;
+  product.stock = 5;
+  const form = await opened(product.id);
+  const saveAfterSale = async (soldPieces: number, changes: Partial<ConsignDetails>) => {
+    product.stock -= soldPieces;
+    await form.add(ConsignEvent.change(changes));
+    await form.add(ConsignEvent.save());
+    return [product.title, product.stock];
+  };
+  expect(await saveAfterSale(2, { productName: "Naga" })).toEqual(["Naga", 3]);
+  expect(await saveAfterSale(1, { stock: "6" })).toEqual(["Naga", 6]);
+  expect(await saveAfterSale(1, { productName: "Naga Emas" })).toEqual(["Naga Emas", 5]);
+  expect(await saveAfterSale(5, { productName: "Naga Perak" })).toEqual(["Naga Emas", 0]);
+  expect(form.state).toMatchObject({ saving: { status: "failed" }, details: { stock: "0" } });
 });
 
 test("opens an empty form if the unfinished product has been submitted elsewhere, and keeps its photo", async () => {

@@ -106,7 +106,7 @@ export const ConsignState = record("ConsignState", {
   productData: value<ProductModel | null>(null),
   /** The product as the server has saved it last; null if that is not known. */
   savedProduct: value<ProductModel | null>(null),
-  /** The details that the seller has changed since the server has accepted all of them. */
+  /** The seller's changes since the server accepted all details. A saved stock no longer counts as a change. */
   unsent: value<Partial<ConsignDetails>>({}),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
@@ -274,21 +274,36 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   async #save(work: Work<ConsignState>): Promise<number> {
-    const { details, productId, productData, saleTypeEnum: saleType } = this.state;
-    // unchanged details are not sent: the product may be on sale, and the old stock would offer sold pieces again
+    const { productId } = this.state;
     if (productId !== null && this.#isSent) {
       work.emit(this.state.copyWith({ step: 2 }));
       return productId;
     }
-    const product = {
-      fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
-      isGameProduct: isGameProduct(details.selectedSubCategory),
-      identityPhoto: this.#unsentIdentity,
-    };
-    const id = await this.#send(() => this.#sender.save(product, sessionSignal(), this.#keepNow), work);
-    work.emit(this.state.copyWith({ productId: id, step: 2 }));
+    const session = sessionSignal();
+    const id = await this.#send(async () => {
+      await this.#takeOverStock(session, work);
+      const { details, productData, saleTypeEnum: saleType } = this.state;
+      const product = {
+        fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
+        isGameProduct: isGameProduct(details.selectedSubCategory),
+        identityPhoto: this.#unsentIdentity,
+      };
+      return this.#sender.save(product, session, this.#keepNow);
+    }, work);
+    work.emit(this.state.copyWith({ productId: id, step: 2, unsent: { ...this.state.unsent, stock: undefined } }));
     this.add(ConsignEvent.noteSaved());
     return id;
+  }
+
+  /**
+   * Shows the product's current stock, unless the seller has changed the stock. The product may be on sale: its old stock
+   * would offer sold pieces again.
+   */
+  async #takeOverStock(session: AbortSignal, { emit }: Work<ConsignState>) {
+    const { productId, unsent } = this.state;
+    if (productId === null || !this.#sender.accepted || unsent.stock !== undefined) return;
+    const { stock } = await getProductDetail(productId, session);
+    emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock ?? 0) }) }));
   }
 
   get #unsentIdentity(): PickedFile | null {
