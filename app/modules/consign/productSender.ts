@@ -1,4 +1,3 @@
-import { UnknownOutcomeError } from "@/core/api";
 import { equal } from "@/core/equal";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { int, list, type RecordOf, record, text } from "@/core/record";
@@ -114,6 +113,8 @@ export class ProductSender {
     if (isKnown && (isDraft || (await this.#isStillThere()))) return;
     const wasUnderReview = this.#isUnderReview;
     const hasArrived = async () => {
+      // called only without a response: the product may be under review now
+      this.#isUnderReview ||= !isDraft;
       if (isDraft || wasUnderReview) return undefined;
       return (await getProductDetail(productId, this.#session)).stReview === "request" || undefined;
     };
@@ -122,10 +123,7 @@ export class ProductSender {
       isGameProduct
         ? saveAccountItem({ fields, identityPhoto }, productId)
         : submitForReview(productId, fields).then(() => true);
-    await this.#completion.send(send, hasArrived, completion).catch((error) => {
-      this.#isUnderReview ||= !isDraft && error instanceof UnknownOutcomeError;
-      throw error;
-    });
+    await this.#completion.send(send, hasArrived, completion);
     this.#accepted = { isDraft, fields };
     this.#isUnderReview = !isDraft;
   }

@@ -1,4 +1,4 @@
-import { resolveOutcome, UnknownOutcomeError } from "@/core/api";
+import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
@@ -102,20 +102,15 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     return (await this.#creation.send(create, findNew)).message;
   }
 
-  async #update(id: number, details: ShowcaseDetails): Promise<string> {
-    const isSaved = async () => {
+  #update(id: number, details: ShowcaseDetails): Promise<string> {
+    return resolveOutcome(updateShowcase(id, details), async () => {
+      this.#isInDoubt = true;
       const { name, products } = await getWhole(id);
       const isSame = products.length === details.productIds.length && !details.image && name === details.name;
       return isSame && products.every((product) => details.productIds.includes(product.id))
         ? "Etalase berhasil disimpan."
         : undefined;
-    };
-    try {
-      return await resolveOutcome(updateShowcase(id, details), isSaved);
-    } catch (error) {
-      this.#isInDoubt ||= error instanceof UnknownOutcomeError;
-      throw error;
-    }
+    });
   }
 }
 
