@@ -3,6 +3,7 @@ import type { Failed, Waiting } from "@/core/loaded";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
 import { pictureUrl } from "@/ui/pictures/pictureUrl";
+import type { UnfinishedProduct } from "./unfinishedProduct";
 
 /** A photo in the form, picked on the phone or already on the server. */
 export interface ConsignImage {
@@ -97,6 +98,17 @@ const mayHaveArrived = (photo: ConsignImage | null) =>
 
 /** Returns the slot number of the photo that may have arrived; -1 if there is none. */
 export const sentPhoto = (slots: PhotoSlots) => slots.findIndex(mayHaveArrived);
+
+/**
+ * Leaves out the stored photos that reached the server although the app was closed before the response. Photos are
+ * uploaded in order, so these are the photo that may have arrived and its successors: as many as the server has received
+ * since.
+ */
+export function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
+  const first = texts.photoSent ?? 0;
+  let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
+  return photos.map((photo, place) => (photo && place >= first && arrived-- > 0 ? null : photo));
+}
 
 /**
  * Whether the photo can be removed. This is impossible as long as the photo may have arrived. Once the server has the

@@ -3,7 +3,7 @@ import { failed } from "@/core/loaded";
 import type { ProductModel } from "@/modules/product/product.model";
 import { getCategoryDetail, getReferences, getSubCategories } from "./consign.service";
 import { ConsignDetails, completingFields, detailsOf, usualCondition, withChanges } from "./consignDetails";
-import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept } from "./consignPhotos";
+import { emptySlots, pickedPhoto, slotsOf, storedPhoto, withKept, withoutArrived } from "./consignPhotos";
 import { ProductSender } from "./productSender";
 import { isHandedIn, productStatusOf } from "./productStatus";
 import { getProductDetail } from "./sellerProduct.service";
@@ -102,16 +102,6 @@ async function withPresentFee(details: ConsignDetails, product: ProductModel | n
     selectedSubCategory: subCategories?.find(({ id }) => id === chosen?.id) ?? chosen,
     voucher: isOvertaken ? null : present,
   });
-}
-
-/**
- * Leaves out the photos that reached the server although the app was closed before the response. Photos are uploaded in
- * order, so these are the photo that was being uploaded and its successors: as many as the server has received since.
- */
-function withoutArrived({ texts, photos }: UnfinishedProduct, photosThere: number) {
-  const first = texts.photoSent ?? 0;
-  let arrived = texts.photosThere === null ? 0 : photosThere - texts.photosThere;
-  return photos.map((photo, place) => (photo && place >= first && arrived-- > 0 ? null : photo));
 }
 
 const newProduct = ({ conditions }: Question) => ({
