@@ -98,6 +98,24 @@ test("buys a package for the last typed number, even if an earlier check is slow
   ]);
 });
 
+test("draws the games below the banners from the first frame on", async ({ page }) => {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send("Emulation.setCPUThrottlingRate", { rate: 6 });
+  await page.goto("/topup-view");
+  await expect(page.getByRole("button", { name: /Bola Juara/ })).toBeVisible();
+  const shifts = await page.evaluate(
+    () =>
+      new Promise<number[]>((done) => {
+        const observer = new PerformanceObserver((list) =>
+          done(list.getEntries().map((shift) => Reflect.get(shift, "value"))),
+        );
+        observer.observe({ type: "layout-shift", buffered: true });
+        setTimeout(() => done([]), 1_000);
+      }),
+  );
+  expect(Math.max(0, ...shifts)).toBeLessThan(0.05);
+});
+
 test("keeps the typed number and the chosen package on return, and reloads the prices", async ({ page, market }) => {
   await page.goto("/topup-view");
   const open = () => page.getByRole("button", { name: /^Pulsa & Paket Data/ }).click();

@@ -28,7 +28,8 @@ export function CollapsingTabs({ head, color, children, ...tabs }: CollapsingTab
   const frame = useRef<HTMLDivElement>(null);
   const cover = useRef<HTMLDivElement>(null);
   const [collapse] = useState(() => new Collapse());
-  useEffect(() => {
+  // before the first frame, because the content would otherwise jump down from the top of the page
+  useLayoutEffect(() => {
     if (frame.current && cover.current) return collapse.watch(frame.current, cover.current);
   }, [collapse]);
   useEffect(() => collapse.align());
