@@ -144,6 +144,26 @@ test("puts the chosen variant into the cart after the variants failed to load", 
   expect(await market.requests("POST", "/cart")).toMatchObject([{ fields: { product_variant_id: String(third?.id) } }]);
 });
 
+test("goes on with a purchase when the variants load after the tap, even before the profile", async ({
+  page,
+  market,
+  signIn,
+}) => {
+  const varied = findProduct((product) => isOnSale(product) && product.variants && product.id > 100);
+  await signIn();
+  for (const product of [goods, varied])
+    await market.rule({ method: "GET", path: `/feed/${product.id}/product-variant`, delay: 2_500 });
+  await open(page, goods);
+  await addToCart(page).click();
+  await expect(page.getByText("Berhasil ditambahkan ke keranjang.")).toBeVisible();
+
+  await market.rule({ method: "GET", path: "/profile", delay: 3_500 });
+  await open(page, varied);
+  await button(page, "Beli Sekarang").click();
+  await expect(page.getByRole("group", { name: "Warna" })).toBeVisible();
+  await expect(page.getByText(/^Varian produk/)).toHaveCount(0);
+});
+
 for (const isMember of [false, true]) {
   const who = isMember ? "a member signs in after an expired session" : "a guest signs in";
   test(`keeps the variant chosen for the cart while ${who}`, async ({ page, market, signIn }) => {

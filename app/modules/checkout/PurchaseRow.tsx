@@ -12,12 +12,14 @@ import { CheckoutBloc } from "./checkout.bloc";
 
 export interface PurchaseRowProps {
   product: ProductForSale;
-  productVariantId?: number | null;
   /** The buyer's answers to the seller's questions. */
   additionalData?: readonly AdditionalDataModel[];
   enabled: boolean;
-  /** Runs in place of buying while something is missing, such as the choice of a variant. */
-  askFirst?: (() => void) | null;
+  /**
+   * Calls `goOn` with the chosen variant, or with null for a product without variants. If something is missing, such as
+   * the choice of a variant, asks the buyer for it instead. Not needed for game items, which have no variants.
+   */
+  withChoice?: (goOn: (productVariantId: number | null) => void) => void;
   /** A button beside "Beli Sekarang", such as the button for the cart. */
   children?: ReactNode;
 }
@@ -25,14 +27,13 @@ export interface PurchaseRowProps {
 /** The buttons that open a product's discussion and start its purchase. */
 export function PurchaseRow({
   product,
-  productVariantId = null,
   additionalData,
   enabled,
-  askFirst,
+  withChoice = (goOn) => goOn(null),
   children,
 }: PurchaseRowProps) {
   const [isBuying] = useBloc(CheckoutBloc, (state) => state.preparing.includes(product.id));
-  const buy = () => void buyNow({ product, productVariantId, additionalData });
+  const buy = () => withChoice((productVariantId) => void buyNow({ product, productVariantId, additionalData }));
   return (
     <div className="flex gap-8">
       <BorderedTapBox label="Diskusi" borderColor="line" onPress={() => openProductDiscussion(product.id)}>
@@ -44,7 +45,7 @@ export function PurchaseRow({
           variant={kindOf(product) === "accountItem" ? "outlined" : "filled"}
           enabled={enabled}
           loading={isBuying}
-          onPress={() => passesAccessGate(askFirst ?? buy)}
+          onPress={() => passesAccessGate(buy)}
         />
         {children}
       </div>

@@ -6,17 +6,18 @@ import { PurchaseRow, type PurchaseRowProps } from "@/modules/checkout/PurchaseR
 import { kindOf } from "@/modules/product/productKind";
 import { Button } from "@/ui/buttons/Button";
 
-interface ProductActionRowProps extends Omit<PurchaseRowProps, "additionalData" | "children"> {
+interface ProductActionRowProps extends Required<Pick<PurchaseRowProps, "product" | "enabled" | "withChoice">> {
   /** Called when the product is in the cart. */
   onAdded?: () => void;
 }
 
 /** The buttons for discussion, purchase and cart. Game accounts and game items can't be put into the cart. */
 export function ProductActionRow({ onAdded, ...purchase }: ProductActionRowProps) {
-  const { product, productVariantId = null, enabled, askFirst } = purchase;
+  const { product, enabled, withChoice } = purchase;
   const productId = product.id;
   const [isAdding, cart] = useBloc(CartBloc, (state) => state.adding.includes(productId));
-  const add = () => void cart.add(CartEvent.addToCart({ productId, productVariantId, onAdded }));
+  const add = () =>
+    withChoice((productVariantId) => void cart.add(CartEvent.addToCart({ productId, productVariantId, onAdded })));
   return (
     <PurchaseRow {...purchase}>
       {kindOf(product) === "goods" && (
@@ -27,7 +28,7 @@ export function ProductActionRow({ onAdded, ...purchase }: ProductActionRowProps
           iconSize={16}
           enabled={enabled}
           loading={isAdding}
-          onPress={() => passesAccessGate(askFirst ?? add)}
+          onPress={() => passesAccessGate(add)}
           fullWidth={false}
         />
       )}

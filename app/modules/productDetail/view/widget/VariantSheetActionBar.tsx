@@ -13,8 +13,8 @@ export function VariantSheetActionBar({ bloc }: { bloc: ProductBloc }) {
   return (
     <ProductActionRow
       product={product}
-      productVariantId={productVariant?.id}
       enabled={!!productVariant && product.stock !== 0}
+      withChoice={(goOn) => productVariant && goOn(productVariant.id)}
       onAdded={() => sheet.close()}
     />
   );

@@ -8,7 +8,7 @@ import { WishlistBloc, WishlistEvent } from "@/modules/wishlist/wishlist.bloc";
 import { barTapArea } from "@/ui/buttons/tapArea";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { isWishlisted, missingChoice, type ProductBloc, ProductEvent, productVariantOf } from "../../product.bloc";
-import { reloadVariants } from "./reloadVariants";
+import { withVariants } from "./withVariants";
 
 /** The heart in the header of a product's page. It shows whether the product is on the wishlist; a tap changes that. */
 export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
@@ -29,13 +29,13 @@ export function WishlistHeart({ bloc }: { bloc: ProductBloc }) {
 
 /** Adds the product, or its selected variant, to the wishlist, or removes it if it is there already. */
 export function toggleWishlisted(bloc: ProductBloc) {
-  const { state, productId } = bloc;
   if (!session.isLoggedIn) return void pushNamedRoute("auth");
-  const missing = missingChoice(state);
-  if (missing === "variants") return reloadVariants(bloc);
-  if (missing === "choice") return showSnackBar("Produk varian wajib diisi", { kind: "error" });
+  void withVariants(bloc, () => {
+    const { state, productId } = bloc;
+    if (missingChoice(state)) return showSnackBar("Produk varian wajib diisi", { kind: "error" });
 
-  const wish = { productVariantId: productVariantOf(state)?.id ?? null, isWishlisted: !isWishlisted(state) };
-  const onChanged = () => void bloc.add(ProductEvent.setWishlisted(wish));
-  read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, ...wish, onChanged }));
+    const wish = { productVariantId: productVariantOf(state)?.id ?? null, isWishlisted: !isWishlisted(state) };
+    const onChanged = () => void bloc.add(ProductEvent.setWishlisted(wish));
+    read(WishlistBloc).add(WishlistEvent.addDeleteWishlist({ productId, ...wish, onChanged }));
+  });
 }
