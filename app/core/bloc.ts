@@ -36,8 +36,9 @@ export abstract class Bloc<E extends Event, S> {
   }
 
   /**
-   * Resolves when the handler has ended, even with an error, or at once if the event is ignored. Errors are not passed
-   * to the caller, but logged, unless the handler was aborted.
+   * Resolves when the handler has ended, even with an error, or at once if the event is ignored. If a newer event has
+   * aborted the handler, resolves when the newer event is handled, so that the caller finds its result in the state.
+   * Errors are not passed to the caller, but logged, unless the handler was aborted.
    */
   add(event: E): Promise<void> {
     return Promise.resolve()
@@ -99,6 +100,7 @@ export abstract class Bloc<E extends Event, S> {
       others.delete(task);
       if (!others.size && this.#running.get(key) === others) this.#running.delete(key);
     }
+    if (abort.signal.aborted) await endOfCurrent(others);
   }
 
   #emit(next: S) {
@@ -108,6 +110,14 @@ export abstract class Bloc<E extends Event, S> {
     for (const listener of [...this.#listeners]) listener(previous, next);
     for (const look of [...this.#waiting]) look();
   }
+}
+
+/** Resolves when all tasks have ended that are not aborted. */
+async function endOfCurrent(tasks: ReadonlySet<Task>) {
+  const current = [...tasks].find(({ abort }) => !abort.signal.aborted);
+  if (!current) return;
+  await Promise.allSettled([current.end]);
+  await endOfCurrent(tasks);
 }
 
 /**
