@@ -420,8 +420,11 @@ test("lets the buyer complete an address, and return to the cart if a store has 
   for (const region of ["Jawa Barat", "Bandung", "Coblong", "Mekarsari 40112"]) {
     await sheet(page).getByRole("button", { name: region, exact: true }).click();
   }
+  // the address book is still being loaded when the buyer chooses the address
+  await market.rule({ method: "GET", path: "/profile/address", delay: 1_500 });
   await button(page, "Simpan").click();
   await chooseOldHome();
+  await expect(page.getByRole("region", { name: "Alamat Pengiriman" })).toContainText("Rumah Lama");
   await send(page, parcel(page, 1));
 
   await button(parcel(page, 2), "Pilih Pengiriman").click();

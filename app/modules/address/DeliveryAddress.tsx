@@ -1,9 +1,10 @@
 import PinIcon from "icon:map-pin-fill";
-import { valueIn } from "@/core/loaded";
+import { isLoading, valueIn } from "@/core/loaded";
 import { useBloc, useBlocListener } from "@/core/useBloc";
 import type { AddressModel } from "@/modules/profile/address.model";
 import { TextLink } from "@/ui/buttons/TextLink";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { whileWaiting } from "@/ui/popups/LoadingOverlay";
 import { showBottomSheetView } from "@/ui/popups/sheet";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { AddressChoiceSheet } from "./AddressChoiceSheet";
@@ -42,8 +43,11 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
       <AddressChoiceSheet selected={address} onSelected={close} />
     ));
     if (!chosen || isSamePlace(chosen, address)) return;
-    if (lacksDistrict(chosen)) tellWithoutDistrict(chosen);
-    else onChange(chosen);
+    // the member may have completed the address just now, and the address book is still being loaded again
+    const latest = lacksDistrict(chosen) ? await latestOf(chosen, bloc) : chosen;
+    if (!latest) return;
+    if (lacksDistrict(latest)) tellWithoutDistrict(latest);
+    else onChange(latest);
   };
   const hasOthers = !!book?.length;
   return (
@@ -59,6 +63,12 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
       {address ? <Recipient address={address} /> : hasOthers && <p>Pilih alamat pengiriman dulu ya.</p>}
     </section>
   );
+}
+
+/** Waits until the address book is loaded. Returns undefined if the address was deleted, or if the member cancels. */
+async function latestOf({ id }: AddressModel, bloc: AddressBloc): Promise<AddressModel | undefined> {
+  const book = await whileWaiting(() => bloc.until(({ addresses }) => !isLoading(addresses)));
+  return book ? valueIn(book.addresses)?.find((address) => address.id === id) : undefined;
 }
 
 function Recipient({ address }: { address: AddressModel }) {
