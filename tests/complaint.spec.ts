@@ -3,6 +3,7 @@ import { onAnotherPhone } from "./anotherPhone";
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./sandboxData";
 import { sessionEnded, signInAs } from "./signInAs";
+import { tapAt } from "./tapAt";
 
 const isOwn = ({ order, part }: Deal) => order.buyer.id === 1 && !!part.courier;
 const arrived = findOrder((deal) => isOwn(deal) && deal.state === "arrived" && !deal.part.store.isCertified).part;
@@ -17,22 +18,6 @@ const followUp = async (page: Page, name: string) => {
   await button(page, "Tindak Lanjuti Komplain").click();
   await button(page, name).click();
 };
-
-/**
- * Taps a place, and returns the time stamp of the tap. With `moment`, the tap gets this time stamp, however slow the
- * machine is.
- */
-const tapAt = (page: Page, place: { x: number; y: number }, moment?: number) =>
-  page.evaluate(
-    ({ x, y, at }) => {
-      const about = { clientX: x, clientY: y, detail: 1, pointerType: "touch", bubbles: true, cancelable: true };
-      const tap = new PointerEvent("click", about);
-      if (at) Object.defineProperty(tap, "timeStamp", { value: at });
-      document.elementFromPoint(x, y)?.dispatchEvent(tap);
-      return tap.timeStamp;
-    },
-    { ...place, at: moment },
-  );
 
 async function addPhoto(page: Page, place: number) {
   await button(page, `Tambah foto komplain ${place}`).click();

@@ -1,5 +1,6 @@
 import { expect, type Page, test } from "./journey";
 import { findOrder } from "./sandboxData";
+import { tapAt } from "./tapAt";
 
 const buyer = 1;
 const finished = findOrder(
@@ -55,6 +56,23 @@ test("keeps the draft of a review after a refusal or a reload, and sends it once
 
   await page.goto(`/rating-user-view?user_id=${finished.store.owner.id}&is_purchase=true`);
   await expect(page.getByText("Ternyata bagus.")).toBeVisible();
+});
+
+test("keeps the review open if a double tap on a star closes the keyboard", async ({ page, market, signIn }) => {
+  await signIn();
+  await openOrder(page, finished.id, true);
+  await button(page, "4 bintang").click();
+  await words(page, "seller").fill("Barangnya bagus.");
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(300));
+  const { x, y } = (await button(page, "5 bintang").last().boundingBox())!;
+  const place = { x: x + 5, y: y + 5 };
+  const first = await tapAt(page, place);
+  // the sheet stands on the keyboard, and sinks below the finger
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(0));
+  await tapAt(page, place, first + 300);
+  await button(page, "Kirim").click();
+  await expect(page.getByText("Ulasan berhasil dikirim.")).toBeVisible();
+  expect(await market.requests("POST", "/rating-user/buyer")).toMatchObject([{ fields: { rate: "5" } }]);
 });
 
 test("confirms a review on the second try if it was saved without a response", async ({ page, market, signIn }) => {

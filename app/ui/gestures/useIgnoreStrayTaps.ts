@@ -7,10 +7,10 @@ import { useEffect } from "react";
 const doubleWithin = { ms: 500, pixels: 40 };
 
 /**
- * Ignores taps on something that the user has not aimed at. If the first tap of a double tap opens or closes a layer,
- * or removes the tapped button, the second tap doesn't count: it could hit another button that is now in this place. A
- * page or sheet takes no taps while it moves, and lets none through. Repeated taps on the back arrow always count. An
- * element with `data-step`, such as a step of a form, counts as a layer of its own.
+ * Ignores taps on something that the user has not aimed at. If the first tap of a double tap removes, covers or moves
+ * the tapped button, the second tap doesn't count: it could hit another button that is now in this place. The tapped
+ * button also moves if the tap closes the keyboard. A page or sheet takes no taps while it moves, and lets none
+ * through. Repeated taps on the back arrow always count.
  */
 export function useIgnoreStrayTaps() {
   useEffect(() => {
@@ -18,8 +18,7 @@ export function useIgnoreStrayTaps() {
     let isIgnored = false;
     const isStray = (event: MouseEvent, tap: Tap) => {
       const isOneMoreBack = tap.isBack && last?.isBack;
-      const hasChanged = tap.layer !== last?.layer || last?.control?.isConnected === false;
-      const isForeign = last && hasChanged && isDouble(event, last, tap);
+      const isForeign = last && tap.control !== last.control && isDouble(event, last, tap) && !isInPlace(last);
       return !isOneMoreBack && (isForeign || meetsMotion(event));
     };
     const checkTap = (event: MouseEvent) => {
@@ -29,7 +28,7 @@ export function useIgnoreStrayTaps() {
       if (isIgnored) return ignore(event);
       last = tap;
       // the arrow belongs to a page that is already closing, so the tap is passed on to the page below
-      if (tap.isBack && tap.layer?.matches("main[data-motion=out]")) {
+      if (tap.isBack && tap.control?.closest("main[data-motion=out]")) {
         document.querySelector<HTMLElement>("[data-on-top] [data-back]")?.click();
       }
     };
@@ -58,7 +57,6 @@ function ignore(event: Event) {
 }
 
 interface Tap {
-  readonly layer: Element | null;
   /** The tapped button or field, not the icon in it: icons may change with each tap. */
   readonly control: Element | null;
   readonly isBack: boolean;
@@ -67,15 +65,17 @@ interface Tap {
   readonly y: number;
 }
 function tapOf({ target, timeStamp, clientX, clientY }: MouseEvent): Tap {
-  const element = target instanceof Element ? target : null;
-  return {
-    layer: element?.closest("[data-step], [data-route]") ?? null,
-    control: element?.closest("button, a, label, input") ?? null,
-    isBack: !!element?.closest("[data-back]"),
-    at: timeStamp,
-    x: clientX,
-    y: clientY,
-  };
+  const control = target instanceof Element ? controlOf(target) : null;
+  return { control, isBack: !!control?.closest("[data-back]"), at: timeStamp, x: clientX, y: clientY };
+}
+
+/** Returns the button or field around an element, or the element itself if there is none. */
+const controlOf = (element: Element) => element.closest("button, a, label") ?? element;
+
+/** Returns whether the place of a tap still shows what was tapped. */
+function isInPlace({ control, x, y }: Tap): boolean {
+  const shown = document.elementFromPoint(x, y);
+  return !!shown && controlOf(shown) === control;
 }
 
 function isDouble(event: MouseEvent, first: Tap, second: Tap): boolean {
