@@ -22,7 +22,10 @@ async function sendBack(page: Page, receipt: string, { signsInAgain = false } = 
   await expect(button(page, "Submit")).toBeDisabled();
   await page.getByRole("textbox", { name: "Nomor Resi" }).fill(receipt);
   await expect(button(page, "Submit")).toBeDisabled();
-  await page.getByRole("textbox", { name: "Kurir" }).click();
+  // one tap opens the choice, although the open keyboard leaves little space for the form
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(300));
+  await page.getByRole("textbox", { name: "Kurir" }).tap();
+  await page.evaluate(() => window.sandbox?.setKeyboardHeight(0));
   await page
     .getByRole("dialog")
     .getByRole("button", { name: /^sahabat/i })

@@ -15,7 +15,9 @@ export function watchKeyboard() {
     style.setProperty("--safe-bottom", height > 0 ? "0px" : null);
     showFieldInUse();
   });
-  document.addEventListener("focusin", showFieldInUse);
+  // A tap moves the focus before its click. The delay keeps the form in its place until then: otherwise, the click would
+  // miss what the user has tapped.
+  document.addEventListener("focusin", () => setTimeout(showFieldInUse));
 }
 
 /** Closes the on-screen keyboard, by taking the focus away from the text field. */
