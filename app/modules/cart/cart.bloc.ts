@@ -242,8 +242,6 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
       return true;
     } catch (error) {
       await this.add(CartEvent.getCartItems());
-      // another reload may have replaced this one, for example because the member has returned to the app
-      await this.until(({ carts }) => !isLoading(carts));
       if (signal.aborted) return false;
       if (!failureOf(this.state.carts) && hasResult(this.state.carts, result)) return true;
       logError("cart", error);
