@@ -67,8 +67,11 @@ export function DeliveryAddress({ title = "Alamat Pengiriman", address, onChange
 
 /** Waits until the address book is loaded. Returns undefined if the address was deleted, or if the member cancels. */
 async function latestOf({ id }: AddressModel, bloc: AddressBloc): Promise<AddressModel | undefined> {
-  const book = await whileWaiting(() => bloc.until(({ addresses }) => !isLoading(addresses)));
-  return book ? valueIn(book.addresses)?.find((address) => address.id === id) : undefined;
+  if (isLoading(bloc.state.addresses)) {
+    const hasWaited = await whileWaiting(() => bloc.until(({ addresses }) => !isLoading(addresses)));
+    if (!hasWaited) return;
+  }
+  return valueIn(bloc.state.addresses)?.find((address) => address.id === id);
 }
 
 function Recipient({ address }: { address: AddressModel }) {
