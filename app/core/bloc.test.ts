@@ -71,13 +71,15 @@ test("aborts earlier loads of the same group, and ignores their late responses",
   expect(shop.state.log).toEqual(["refresh"]);
 });
 
-test("resolves an aborted load only when the newer load has ended, so that its result is there", async () => {
+test("resolves an aborted load only when the newest load has ended, so that its result is there", async () => {
   const logged = shop.add(ShopEvent.search({ word: "kartu" })).then(() => shop.state.log);
   await settle();
   shop.add(ShopEvent.refresh());
   await answer("kartu");
+  shop.add(ShopEvent.search({ word: "konsol" }));
   await answer("refresh");
-  expect(await logged).toEqual(["refresh"]);
+  await answer("konsol");
+  expect(await logged).toEqual(["konsol"]);
 });
 
 test("requests the next page once, but not during a search, and ignores its response after a new search", async () => {

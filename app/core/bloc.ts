@@ -100,7 +100,9 @@ export abstract class Bloc<E extends Event, S> {
       others.delete(task);
       if (!others.size && this.#running.get(key) === others) this.#running.delete(key);
     }
-    if (abort.signal.aborted) await endOfCurrent(others);
+    if (!abort.signal.aborted) return;
+    // the loop also reaches events that are added while it waits
+    for (const newer of others) if (!newer.abort.signal.aborted) await Promise.allSettled([newer.end]);
   }
 
   #emit(next: S) {
@@ -110,14 +112,6 @@ export abstract class Bloc<E extends Event, S> {
     for (const listener of [...this.#listeners]) listener(previous, next);
     for (const look of [...this.#waiting]) look();
   }
-}
-
-/** Resolves when all tasks have ended that are not aborted. */
-async function endOfCurrent(tasks: ReadonlySet<Task>) {
-  const current = [...tasks].find(({ abort }) => !abort.signal.aborted);
-  if (!current) return;
-  await Promise.allSettled([current.end]);
-  await endOfCurrent(tasks);
 }
 
 /**
