@@ -20,6 +20,7 @@ export function useInvoice(invoice: Invoice) {
   const [{ detailOrder }] = useBloc(bloc);
   const refresh = async () => {
     await bloc.add(PaymentDetailEvent.getDetailPayment());
+    // the event is ignored while an earlier request is running: this waits for that request
     await bloc.until(({ detailOrder }) => !isLoading(detailOrder));
   };
 
