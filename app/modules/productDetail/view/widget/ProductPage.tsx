@@ -48,6 +48,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
   const hasVariants = expectedKind === "goods";
   const bloc = usePageBloc(() => new ProductBloc(productId, { productVariantId, hasVariants }));
   const [detailProduct] = useBloc(bloc, (state) => state.detailProduct);
+  // selected separately: after a refresh without changes, it stays the same object, and `Facts` isn't rendered again
   const [product] = useBloc(bloc, (state) => valueIn(state.detailProduct));
   const [productVariant] = useBloc(bloc, productVariantOf);
   useEndWithProduct(bloc);
