@@ -202,6 +202,7 @@ export function relocatePage<N extends RouteName>(
 /** Changes a page's title, for example when the main screen shows another tab. */
 export function setPageTitle(page: { readonly id: number }, title: string) {
   stack.find(({ id }) => id === page.id)?.change({ title });
+  // a new array, so that the pages are rendered again, with the new title
   show([...stack]);
 }
 
