@@ -31,7 +31,8 @@ export default function LeaderboardPage() {
     rank();
     return tab.onUncover(rank);
   }, [tab, bloc]);
-  const own = valueIn(leaderboard)?.subdata;
+  const ranking = valueIn(leaderboard);
+  const own = ranking?.subdata;
   return (
     <div className="relative flex min-h-0 flex-1 flex-col">
       <div className="absolute inset-x-0 top-0 z-10">
@@ -49,9 +50,7 @@ export default function LeaderboardPage() {
           <h2 className="relative font-semibold text-24 text-white">Top 100</h2>
           <p className="relative text-12 text-white/70">Ranking berdasarkan total nominal transaksi.</p>
           <div className="relative mt-16 w-full">
-            {!!valueIn(leaderboard)?.data.length && (
-              <LeaderboardPodium best={valueIn(leaderboard)?.data.slice(0, 3) ?? []} />
-            )}
+            {!!ranking?.data.length && <LeaderboardPodium best={ranking.data.slice(0, 3)} />}
           </div>
         </header>
         <LoadedView
