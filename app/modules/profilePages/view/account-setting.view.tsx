@@ -37,9 +37,8 @@ function AccountForm({ user }: { user: UserModel }) {
   const [{ saving, uploading }, bloc] = useBloc(usePageBloc(() => new ProfileFormBloc()));
   useFormResult(saving);
   const [, profile] = useBloc(ProfileBloc, () => null);
-  const renew = () => profile.add(ProfileEvent.started());
   useEffect(() => void profile.add(ProfileEvent.started()), [profile]);
-  useRenewal(renew);
+  useRenewal(() => profile.add(ProfileEvent.started()));
 
   // shows changes from other phones, except in the fields that the member has changed here
   const [details, setDetails, known] = useCorrection(user, accountDetailsOf, corrected);
