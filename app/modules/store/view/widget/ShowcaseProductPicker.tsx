@@ -55,7 +55,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
             {(product) => (
               <div className="border-line border-b">
                 <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
-                  <Ware product={product} />
+                  <ProductSummary product={product} />
                 </CheckboxRow>
               </div>
             )}
@@ -66,7 +66,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
   );
 }
 
-const Ware = ({ product: { name, price, images, imageablePath } }: { product: ProductModel }) => (
+const ProductSummary = ({ product: { name, price, images, imageablePath } }: { product: ProductModel }) => (
   <span className="flex items-center gap-12 pl-8">
     <NetworkImageView url={images?.[0]?.imagePath ?? imageablePath} className="size-48 shrink-0 rounded-8" />
     <span className="flex min-w-0 flex-col gap-4">
