@@ -83,14 +83,14 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
       // a failed reload in the background shows no error
       failure={valueIn(messages) ? null : "page"}
     >
-      {() => <Talk {...props} />}
+      {() => <LoadedRoom {...props} />}
     </LoadedView>
   );
 }
 
 const none: readonly never[] = [];
 
-function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: ChatRoomProps<R, A>) {
+function LoadedRoom<R, A>({ of: room, head, ending, withDay = "texts", ...options }: ChatRoomProps<R, A>) {
   const [{ messages, about, unsent, firstUnread, deleting }] = useBloc(room, (state) => {
     const { messages, about, unsent, firstUnread, deleting } = state;
     return { messages, about, unsent, firstUnread, deleting };
@@ -105,11 +105,11 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const [seen, setSeen] = useState(arrived);
   if (isAtEnd && seen !== arrived) setSeen(arrived);
   const { isForThree } = room.source;
-  const talk = useMemo(
+  const rows = useMemo(
     () => chatRows({ messages: all, unsent, firstUnread, isForThree }),
     [all, unsent, firstUnread, isForThree],
   );
-  useWhenThere(look.opensAt?.(all)?.id ?? undefined, show);
+  useWhenThere(options.opensAt?.(all)?.id ?? undefined, show);
 
   const foot = about !== null && ending?.(about);
   const loadMore = () => room.add(ChatRoomEvent.loadMore());
@@ -117,15 +117,15 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
   const canLoadMore = !messages.hasReachedMax && messages.next === null;
 
   const draw = (message: ChatMessage<R>, isQuoted: boolean, cover?: ReactNode) => {
-    if (message.kind === "card") return look.card?.(message, isQuoted);
+    if (message.kind === "card") return options.card?.(message, isQuoted);
     return (
       <MessageContent message={message} isQuoted={isQuoted} withDay={withDay} cover={cover}>
-        {!isQuoted && look.underText?.(message)}
+        {!isQuoted && options.underText?.(message)}
       </MessageContent>
     );
   };
   const showQuoted = (quote: ChatMessage<R>) => {
-    const { id } = look.quoteLeadsTo?.(quote, all) ?? quote;
+    const { id } = options.quoteLeadsTo?.(quote, all) ?? quote;
     if (id !== null) show(id);
   };
   const confirmDeletion = async (id: number) => {
@@ -146,13 +146,13 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
     return (
       <>
         {/* a copy of the notice in the list: it reserves the space, and stays when the notice on top slides away */}
-        {look.notice && (
+        {options.notice && (
           <div aria-hidden className="px-16 py-8">
-            {look.notice}
+            {options.notice}
           </div>
         )}
         {about !== null && head?.(about)}
-        {!talk.length && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
+        {!rows.length && <p className="py-16 text-center text-12 text-grey">Belum ada pesan.</p>}
       </>
     );
   };
@@ -177,13 +177,13 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         isHighlighted={highlighted === key}
         isDeleting={id !== null && deleting.includes(id)}
         onMenu={(isOpen) => setOpenMenu(isOpen ? key : null)}
-        onSwiped={look.canSwipe === false ? undefined : onReply}
+        onSwiped={options.canSwipe === false ? undefined : onReply}
         onReply={onReply}
         onDelete={canDelete ? () => void confirmDeletion(id) : undefined}
         onQuote={quote ? () => showQuoted(quote) : undefined}
         quote={quote && draw(quote, true)}
       >
-        {order && <OrderCard order={order} isCertified={look.isCertified ?? false} />}
+        {order && <OrderCard order={order} isCertified={options.isCertified ?? false} />}
         {!isOrderAlone &&
           draw(message, false, unsent?.state.status === "waiting" && <UploadCover unsent={unsent} room={room} />)}
         {unsent && (
@@ -201,7 +201,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
       <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden" onPointerDown={closeMenu}>
         <InvertedList
           ref={list}
-          rows={talk}
+          rows={rows}
           keyOf={(row) => row.key}
           head={drawHead()}
           onStartReached={canLoadMore ? loadMore : undefined}
@@ -209,11 +209,11 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         >
           {drawRow}
         </InvertedList>
-        {look.notice && (
+        {options.notice && (
           <div
             className={`absolute inset-x-0 top-0 bg-white px-16 py-8 transition-transform duration-200 ${isAtEnd ? "" : "-translate-y-full"}`}
           >
-            {look.notice}
+            {options.notice}
           </div>
         )}
         {!isAtEnd && (
@@ -238,7 +238,7 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
           ))}
         </div>
       </div>
-      {!foot && about !== null && look.aboveComposer?.(about)}
+      {!foot && about !== null && options.aboveComposer?.(about)}
       {foot ? (
         <div className="relative shrink-0 bg-white px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))] shadow-bar empty:pt-0 empty:pb-(--safe-bottom) empty:shadow-none">
           {foot}
@@ -247,9 +247,9 @@ function Talk<R, A>({ of: room, head, ending, withDay = "texts", ...look }: Chat
         <ChatComposer
           room={room}
           field={field}
-          canSendVideos={look.canSendVideos ?? true}
-          isCertified={look.isCertified ?? false}
-          onNewProduct={look.onNewProduct}
+          canSendVideos={options.canSendVideos ?? true}
+          isCertified={options.isCertified ?? false}
+          onNewProduct={options.onNewProduct}
           onSent={() => list.current?.showEnd()}
         />
       )}
