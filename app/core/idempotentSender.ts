@@ -1,5 +1,6 @@
 import { isGone, nullIfRefused, resolveOutcome, UnknownOutcomeError } from "./api";
 import { equal } from "./equal";
+import { sessionSignal } from "./session";
 
 /** Looks for the change on the server. Returns undefined if there is no sign of it. */
 type Find<T> = () => Promise<T | undefined>;
@@ -57,9 +58,12 @@ export class IdempotentSender<T> {
   /** Returns the result of an earlier try that got no response, if that try has worked after all. */
   async findEarlier(): Promise<T | undefined> {
     if (!this.#lookAgain) return undefined;
+    const session = sessionSignal();
     const found = await this.#lookAgain().catch((error) => {
       throw isGone(error) ? error : new UnknownOutcomeError();
     });
+    // otherwise, the next try could be sent for another member, who has signed in meanwhile
+    session.throwIfAborted();
     this.#lookAgain = null;
     return found;
   }

@@ -1,0 +1,14 @@
+import { expect, test, vi } from "vitest";
+import { IdempotentSender } from "./idempotentSender";
+import { session } from "./session";
+
+test("sends nothing for another member who signs in while the sender looks for an earlier try", async () => {
+  await session.begin("first member");
+  const sender = new IdempotentSender<string>(async () => {
+    await session.begin("second member");
+    return undefined;
+  });
+  const request = vi.fn(async () => "sent");
+  await expect(sender.send(request, async () => undefined)).rejects.toMatchObject({ name: "AbortError" });
+  expect(request).not.toHaveBeenCalled();
+});
