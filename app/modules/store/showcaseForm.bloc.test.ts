@@ -1,9 +1,12 @@
 import { expect, test, vi } from "vitest";
 import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
-import { openMarket, photo, rule } from "@/marketForTests";
+import { calls, openMarket, photo, rule, signIn } from "@/marketForTests";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { OwnShowcasesBloc } from "./ownShowcases.bloc";
 import { ShowcaseFormBloc, ShowcaseFormEvent } from "./showcaseForm.bloc";
+
+vi.mock("@/ui/popups/snackBar");
 
 const opened = async (showcaseId: number | null) => {
   const form = new ShowcaseFormBloc(showcaseId);
@@ -95,4 +98,29 @@ test("loads the list of showcases and the form above it together, before the sto
   await opened(showcase.id);
   const { listShowcase } = await list.until(({ listShowcase }) => listShowcase.status !== "waiting");
   expect(listShowcase.status).toBe("there");
+});
+
+test("creates no showcase in the store of the seller who signs in while the existing showcases are loading", async () => {
+  const { world } = await openMarket();
+  const next = [...world.stores.values()].find(({ id }) => id !== 1)!;
+  const form = await opened(null);
+  await rule({ method: "GET", path: "/storefront/1", times: 1, delay: 500 });
+  const saved = form.add(ShowcaseFormEvent.save({ name: "Mouse", image: photo(), productIds: [] }));
+  await vi.waitUntil(() => calls(/GET .storefront.1/));
+  await signIn(next.owner.email);
+  await saved;
+  expect(await calls(/POST .storefront/)).toBe(0);
+});
+
+test("tells a seller who has left the form that there was no response", async () => {
+  const { world } = await openMarket();
+  const { id } = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const form = await opened(id);
+  await rule({ path: `/storefront/${id}`, delay: 300, drop: true });
+  const saved = form.add(ShowcaseFormEvent.save({ name: "Baru", image: photo(), productIds: [] }));
+  await vi.waitUntil(() => form.state.saving);
+  form.close();
+  await saved;
+  await vi.waitUntil(() => vi.mocked(showSnackBar).mock.calls.length);
+  expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("belum tentu berhasil"), { kind: "error" });
 });

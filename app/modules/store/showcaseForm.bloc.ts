@@ -5,7 +5,9 @@ import { existingItems, IdempotentSender } from "@/core/idempotentSender";
 import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
+import { sessionSignal } from "@/core/session";
 import type { ProductModel } from "@/modules/product/product.model";
+import { reportIfLeft } from "@/ui/forms/reportIfLeft";
 import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import {
@@ -46,9 +48,10 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
       const id = this.#showcaseId;
       return load(this, "selectedShowcase", id === null ? Promise.resolve(null) : getWhole(id, work.signal), work);
     }),
-    save: droppable((details, work) =>
-      submit(this, "saving", this.#save(details), work, () => read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew())),
-    ),
+    save: droppable((details, work) => {
+      const request = reportIfLeft(this.#save(details), work.signal);
+      return submit(this, "saving", request, work, () => read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew()));
+    }),
     getProductList: latest((_, work) => this.#products.load(true, work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
   });
@@ -90,8 +93,10 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   }
 
   async #create(details: ShowcaseDetails): Promise<string> {
+    // stops if the session ends: otherwise, the showcase could end up in the store of the next member
+    const session = sessionSignal();
     const store = await ownStore();
-    const getLatest = async () => (await getStoreShowcaseList(store.id, 1)).items;
+    const getLatest = async () => (await getStoreShowcaseList(store.id, 1, session)).items;
     const before = (await existingItems(getLatest())).map(({ id }) => id);
     const findNew = async () => {
       const isNew = ({ id, name }: StoreShowcaseModel) => name?.trim() === details.name.trim() && !before.includes(id);
