@@ -1,5 +1,6 @@
 import { apiPost } from "@/core/api";
 import type { IdempotentSender } from "@/core/idempotentSender";
+import { sessionSignal } from "@/core/session";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
 import { asBase64, type PickedFile } from "@/platform/files";
@@ -10,7 +11,10 @@ export async function uploadIdentityPhoto(
   before: UserModel | null,
   sending: IdempotentSender<true>,
 ): Promise<true> {
+  const session = sessionSignal();
   const fields = { foto: await asBase64(await photo.blob()), foto_description: "identitas" };
+  // otherwise, the photo could be sent for another member, who has signed in meanwhile
+  session.throwIfAborted();
   const upload = async () => {
     const response = await apiPost("/profile/verified/upload_identity/", { fields });
     response.confirmUnlessRefused();
