@@ -51,3 +51,18 @@ test("adds a new account once, even if the session expires after an attempt with
   await save();
   expect([accounts.length, form().state.saving?.status]).toEqual([1, "there"]);
 });
+
+test("adds no account for another member who signs in while the existing accounts are loading", async () => {
+  await session.begin("token-1");
+  const server = vi.mocked(send).mockImplementation(async ({ url }) => {
+    if (url.endsWith("/profile/bank")) {
+      await session.end();
+      await session.begin("token-2");
+    }
+    return jsonResponse({ success: true, data: [] });
+  });
+  server.mockClear();
+  const form = new AccountFormBloc();
+  await form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
+  expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toEqual([]);
+});

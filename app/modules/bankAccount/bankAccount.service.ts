@@ -1,6 +1,7 @@
 import { apiDelete, apiGet, apiPost, ownList, resolveOutcome } from "@/core/api";
 import { existingItems, type IdempotentSender } from "@/core/idempotentSender";
 import { BaseListModel } from "@/core/paging";
+import { sessionSignal } from "@/core/session";
 import { BankAccountModel, BankModel } from "./bankAccount.model";
 
 export async function fetchBankAccounts(signal?: AbortSignal): Promise<readonly BankAccountModel[]> {
@@ -19,7 +20,10 @@ export async function postBankAccount(
   creation: IdempotentSender<string>,
   signal: AbortSignal,
 ): Promise<string> {
+  const session = sessionSignal();
   const before = new Set((await existingItems(fetchBankAccounts(signal))).map(({ id }) => id));
+  // otherwise, the account could be added for another member, who has signed in meanwhile
+  session.throwIfAborted();
   const fields = {
     account_bank_code: account.accountBankCode ?? "",
     account_bank_name: account.accountBankName ?? "",
