@@ -697,6 +697,24 @@ test("doesn't compress or send a queued video after its session has ended", asyn
   expect(prepareVideo).toHaveBeenCalledTimes(1);
 });
 
+test("sends no failed message again for another member who signs in while the room reloads", async () => {
+  const { room, server, failed } = openRoom();
+  await session.begin("first member");
+  await settled();
+  server.send.mockRejectedValueOnce(lost());
+  room.add(ChatRoomEvent.sendChat({ text: "Masih ada?" }));
+  await settled();
+  const { getMessages } = room.source;
+  vi.spyOn(room.source, "getMessages").mockImplementationOnce(async (...query) => {
+    await session.end();
+    await session.begin("second member");
+    return getMessages(...query);
+  });
+  room.add(ChatRoomEvent.retry({ key: failed()[0]!.key }));
+  await settled();
+  expect([failed().length, server.send.mock.calls.length]).toEqual([1, 1]);
+});
+
 test("in a long chat, shows exactly the server's messages after additions and deletions", async () => {
   const all = Array.from({ length: 130 }, (_, index) => said(130 - index, `${130 - index}`));
   const { room, server, texts } = openRoom(all, 50);

@@ -109,11 +109,14 @@ export class ChatRoomBloc<R, A> extends Bloc<EventOf<typeof ChatRoomEvent>, Chat
     retry: async ({ key }, work) => {
       const last = this.#unsent(key);
       if (last?.state.status !== "failed") return;
+      const session = sessionSignal();
       const newest = this.#loader.messages[0]?.id ?? 0;
       // the chat may already show an earlier attempt to send this picture
       this.#change(key, { state: waiting, hasTwin: last.hasTwin || last.media !== null }, work);
       try {
         if (last.sentAfter !== null) await this.#reload(work);
+        // otherwise, the message could be sent for another member, who has signed in meanwhile
+        session.throwIfAborted();
         // if a new message in the chat may be this one, the member must see that before it is sent again
         const unseen = this.#loader.messages.filter(({ id }) => (id ?? 0) > newest);
         if (arrivalOf(last, unseen) !== "unlikely") throw new UnknownOutcomeError();
