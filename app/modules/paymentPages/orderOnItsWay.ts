@@ -22,13 +22,16 @@ export async function placeNotedOrder<T>(kind: Purchase["kind"], order: () => Pr
   isWaiting = true;
   await memberStore.write(note, kind);
   try {
+    // otherwise, the order could be placed for another member, who has signed in meanwhile
+    sessionIsOver.throwIfAborted();
     const made = await order();
     isUnknown = sessionIsOver.aborted;
     return made;
   } catch (error) {
     // if the server refuses, also because of an expired session, nothing is ordered, and the buyer can continue with
     // the payment
-    isUnknown = error instanceof UnknownOutcomeError || (sessionIsOver.aborted && !(error instanceof ApiError));
+    const mayExist = !(error instanceof ApiError) && error !== sessionIsOver.reason;
+    isUnknown = error instanceof UnknownOutcomeError || (sessionIsOver.aborted && mayExist);
     throw error;
   } finally {
     isWaiting = false;

@@ -7,6 +7,7 @@ import { session } from "@/core/session";
 import type { Purchase } from "@/modules/payment/beginPayment";
 import { PaymentModel } from "@/modules/payment/payment.model";
 import { UserModel } from "@/modules/profile/profile.model";
+import { pageStorage } from "@/platform/pageStorage";
 import { routes } from "@/routes";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
 import { checkPaymentMethod, getPendingOrder, type PaymentMethodCheck } from "./payment.service";
@@ -203,3 +204,22 @@ test.each([
     expect(order).toHaveBeenCalledTimes(2);
   },
 );
+
+test("places no order for another member who signs in while the note about the order is being stored", async () => {
+  identifyMembersBy(async () => 1);
+  await session.begin("first member");
+  asked.mockResolvedValue(takes(4_000));
+  vi.mocked(getPendingOrder).mockResolvedValue(null);
+  const { write } = pageStorage;
+  vi.spyOn(pageStorage, "write").mockImplementationOnce(async (...note) => {
+    await write(...note);
+    await session.end();
+    await session.begin("second member");
+  });
+  const order = vi.fn<Purchase["order"]>();
+  const { bloc, choose } = open({ order });
+  await choose(bca);
+  await bloc.add(PaymentEvent.pay());
+  expect(order).not.toHaveBeenCalled();
+  expect(await pageStorage.names()).toEqual([]);
+});
