@@ -8,8 +8,9 @@ import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { CollapsingTabs, TabTop } from "@/ui/bars/CollapsingTabs";
 import { EmptyState } from "@/ui/loading/EmptyState";
+import { useRenewal } from "@/ui/loading/useRenewal";
 import { knownStoreOf } from "../openStorePage";
-import { StoreFrontBloc } from "../storeFront.bloc";
+import { StoreFrontBloc, StoreFrontEvent } from "../storeFront.bloc";
 import { useIsOwnStore } from "../useIsOwnStore";
 import { StoreHomeTab } from "./widget/StoreHomeTab";
 import { StorePageHeader } from "./widget/StorePageHeader";
@@ -34,6 +35,8 @@ export default function StoreSellerDetailPage({ initialTabIndex, ...opening }: S
   const [{ storeDetail, isCertified }] = useBloc(bloc);
   const store = valueIn(storeDetail)?.store ?? knownStoreOf(page);
   const isOwn = useIsOwnStore(store);
+  // the seller may have changed the address or the opening hours in the settings, which open above this page
+  useRenewal(() => isOwn && bloc.add(StoreFrontEvent.getCertifiedStore()));
 
   const labels = isCertified ? tabsOf.certified : tabsOf.ordinary;
   // stored by name, not by index, because a store that has lost its certificate has other tabs
