@@ -69,6 +69,7 @@ test("opens no page for cropping if there is no picture, and tells the user why 
   for (const [why, told] of [
     [new PermissionDenied("camera"), "Izinkan akses kamera"],
     [new UnreadablePicture(), "tidak bisa dibuka"],
+    [new Error("not in iCloud any more"), "tidak bisa dibuka"],
   ] as const) {
     vi.mocked(pickImage).mockRejectedValue(why);
     expect(await pickCroppedImage("camera")).toBeNull();

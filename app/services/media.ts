@@ -2,7 +2,6 @@ import { UserFacingError } from "@/core/api";
 import { logError } from "@/core/log";
 import { pushNamedRoute } from "@/core/navigator";
 import { adviceOnDenied } from "@/core/permissions";
-import { UnreadablePicture } from "@/platform/canvas";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { type ImageLimits, type ImageSource, pickImage, pickVideo } from "@/platform/mediaPicker";
 import { stripVideoLocation } from "@/platform/stripVideoLocation";
@@ -85,9 +84,10 @@ export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Pr
 const largestVideo = 100_000_000;
 const unreadableVideo = "Video ini tidak bisa dibuka. Pilih video lain ya.";
 
+/** Phones have many errors for a photo that can't be opened, for example if it is only in the cloud. */
 function tellWhyNot(error: unknown): null {
-  if (!(error instanceof UnreadablePicture)) return tellDenied(error);
-  showSnackBar("Foto ini tidak bisa dibuka. Pilih foto lain ya.", { kind: "error" });
+  logError("pickReadyImage", error);
+  showSnackBar(adviceOnDenied(error) ?? "Foto ini tidak bisa dibuka. Pilih foto lain ya.", { kind: "error" });
   return null;
 }
 
