@@ -4,14 +4,19 @@ import { download } from "@/platform/downloads";
 import { openFile } from "@/platform/fileOpener";
 import { NetworkError } from "@/platform/http";
 import { PermissionDenied } from "@/platform/permissions";
+import { printPdf } from "@/platform/printer";
 import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showPopupMenu } from "@/ui/popups/showPopupMenu";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { downloadDocument } from "./downloads";
+import { downloadDocument, showDocumentMenu } from "./downloads";
 
 vi.mock("@/core/settings", () => ({ settings: { webUrl: "https://www.velunda.test", documentKey: "key" } }));
 vi.mock("@/platform/downloads");
 vi.mock("@/platform/fileOpener");
+vi.mock("@/platform/printer");
+vi.mock("@/platform/share");
 vi.mock("@/ui/popups/LoadingOverlay");
+vi.mock("@/ui/popups/showPopupMenu");
 vi.mock("@/ui/popups/snackBar");
 
 let left: AbortController;
@@ -60,4 +65,12 @@ test.each([
   vi.mocked(download).mockRejectedValue(failure);
   expect(await downloadDocument("https://www.velunda.test/invoice/7", "Invoice")).toBeNull();
   expect(showSnackBar).toHaveBeenCalledWith(message, { kind: "error" });
+});
+
+test("tells the user if no app on the phone can print the document", async () => {
+  vi.mocked(printPdf).mockRejectedValue(new Error("no app for PDFs"));
+  showDocumentMenu({} as Element, { pdf: new Blob(), url: "", name: "Resi", number: "7" });
+  const [print] = vi.mocked(showPopupMenu).mock.lastCall?.[1] ?? [];
+  print?.onPress();
+  await vi.waitFor(() => expect(showSnackBar).toHaveBeenCalledWith("Terjadi kesalahan", { kind: "error" }));
 });

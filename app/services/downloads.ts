@@ -13,6 +13,7 @@ import { NetworkError } from "@/platform/http";
 import { printPdf } from "@/platform/printer";
 import { canShareFiles, shareFile } from "@/platform/share";
 import { whileWaiting } from "@/ui/popups/LoadingOverlay";
+import { showFailure } from "@/ui/popups/showFailure";
 import { showPopupMenu } from "@/ui/popups/showPopupMenu";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
@@ -76,12 +77,17 @@ interface ShownDocument {
 /** Opens a menu under the button, to print, save or share the document on the screen. */
 export function showDocumentMenu(button: Element, { pdf, url, name, number }: ShownDocument) {
   const fileName = `${name}-${number.replace(/[^\w.-]+/g, "-")}.pdf`;
-  const share = { label: "Bagikan", icon: ShareIcon, onPress: () => logged("shareDocument", shareFile(pdf, fileName)) };
+  const share = { label: "Bagikan", icon: ShareIcon, onPress: () => told("shareDocument", shareFile(pdf, fileName)) };
   showPopupMenu(button, [
-    { label: "Print", icon: PrintIcon, onPress: () => logged("printDocument", printPdf(pdf)) },
+    { label: "Print", icon: PrintIcon, onPress: () => told("printDocument", printPdf(pdf)) },
     { label: "Simpan PDF", icon: SaveIcon, onPress: () => void downloadDocument(url, name) },
     ...(canShareFiles() ? [share] : []),
   ]);
 }
 
-const logged = (name: string, action: Promise<void>) => void action.catch((error) => logError(name, error));
+/** Tells the user if the action fails. */
+const told = (name: string, action: Promise<void>) =>
+  void action.catch((error) => {
+    logError(name, error);
+    showFailure(error);
+  });
