@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { UnknownOutcomeError } from "@/core/api";
+import { ApiError, ApiResponse, UnknownOutcomeError } from "@/core/api";
 import { identifyMembersBy } from "@/core/member";
 import { Entry, goToNamedRoute, pushNamedRoute, readStack, setUpNavigator } from "@/core/navigator";
 import { routeTable } from "@/core/route";
@@ -9,11 +9,13 @@ import { PaymentModel } from "@/modules/payment/payment.model";
 import { UserModel } from "@/modules/profile/profile.model";
 import { pageStorage } from "@/platform/pageStorage";
 import { routes } from "@/routes";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { isPayable, PaymentBloc, PaymentEvent, payableTotal } from "./payment.bloc";
 import { checkPaymentMethod, getPendingOrder, type PaymentMethodCheck } from "./payment.service";
 
 vi.mock("./payment.service");
 vi.mock("@/platform/pageStorage");
+vi.mock("@/ui/popups/snackBar");
 const asked = vi.mocked(checkPaymentMethod);
 beforeEach(() => {
   asked.mockReset();
@@ -154,6 +156,20 @@ test("logs no error and places no order if the buyer leaves while it is being pr
   await bloc.add(PaymentEvent.pay());
   expect(log).not.toHaveBeenCalled();
   expect(order).not.toHaveBeenCalled();
+});
+
+test("tells a buyer who has left the page while the order was being sent that the server has refused it", async () => {
+  asked.mockResolvedValue(takes(4_000));
+  vi.mocked(getPendingOrder).mockResolvedValue(null);
+  const { bloc, choose } = open({
+    order: async () => {
+      bloc.close();
+      throw new ApiError(new ApiResponse(422, '{"message":"Nomor tidak aktif."}'));
+    },
+  });
+  await choose(bca);
+  await bloc.add(PaymentEvent.pay());
+  expect(showSnackBar).toHaveBeenCalledWith("Nomor tidak aktif.", { kind: "error" });
 });
 
 test.each([

@@ -107,9 +107,11 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
         if (error !== work.signal.reason) logError("pay", error);
         // after the end of the session, the user may be another member, who must not be told about this order
         if (this.#sessionIsOver.aborted) return;
+        // a buyer who has left the page expects an order only if it was already being sent
+        const isExpected = !work.signal.aborted || this.state.paying === "ordering";
         if (error instanceof UnknownOutcomeError) {
           openNextPage(this.page, () => void tellOfOrder(), news.unknown, "error");
-        } else if (!work.signal.aborted) this.#tellFailure(error);
+        } else if (isExpected) this.#tellFailure(error);
       } finally {
         work.emit(this.state.copyWith({ paying: null }));
       }
