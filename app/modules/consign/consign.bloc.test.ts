@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { UnknownOutcomeError } from "@/core/api";
 import { valueIn } from "@/core/loaded";
 import { clearMemberData, identifyMembersBy, memberStore } from "@/core/member";
 import { session } from "@/core/session";
 import { calls, consigned, named, openMarket, photo, rule, signIn } from "@/marketForTests";
 import { fileFromBlob } from "@/platform/files";
+import { showFailure } from "@/ui/popups/showFailure";
 import type { Sandbox } from "../../../sandbox/app";
 import { ConsignBloc, ConsignEvent } from "./consign.bloc";
 import { getSubCategories } from "./consign.service";
@@ -545,4 +547,14 @@ test("restores the input when the form opens again, and keeps it if another devi
   await form.add(ConsignEvent.uploadProduct({ isDraft: false }));
   expect(named("Kartu Naga")).toMatchObject([{ status: "request", product: { pictures: [{}, {}] } }]);
   expect((await opened()).state).toMatchObject({ step: 1, productId: null });
+});
+
+test("tells a seller who has left the form that the product may not have been submitted", async () => {
+  const form = await saved(0);
+  await rule({ path: "/product/review/*", drop: true });
+  const sending = form.add(ConsignEvent.uploadProduct({ isDraft: false }));
+  await form.until(({ uploading }) => uploading !== null);
+  form.close();
+  await sending;
+  expect(showFailure).toHaveBeenLastCalledWith(expect.any(UnknownOutcomeError));
 });

@@ -341,7 +341,13 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   #upload(isDraft: boolean, work: Work<ConsignState>) {
-    return submit(this, "uploading", this.#complete(isDraft, work), work, () => {
+    const session = sessionSignal();
+    const request = this.#complete(isDraft, work).catch((error) => {
+      // after the session has ended, another member may be signed in
+      if (this.#isLeft && !session.aborted) showFailure(error);
+      throw error;
+    });
+    return submit(this, "uploading", request, work, () => {
       if (!this.#isLeft) return;
       this.close();
       // the seller may have opened a product list meanwhile: it reloads, and shows which product lacks photos
@@ -381,9 +387,6 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     work.emit(this.state.copyWith({ step: 2 }));
     const where = isDraft ? "Draft Produk" : "Status Pengajuan Produk";
     const wayOn = this.#isLeft ? ` Coba lagi dari ${where} ya.` : "";
-    const failure = new UserFacingError(`${missing} foto ${this.state.details.productName} gagal di-upload.${wayOn}`);
-    // after the session has ended, another member may be signed in
-    if (this.#isLeft && !session.aborted) showFailure(failure);
-    throw failure;
+    throw new UserFacingError(`${missing} foto ${this.state.details.productName} gagal di-upload.${wayOn}`);
   }
 }
