@@ -32,7 +32,7 @@ export const failed = (reason: unknown): Failed => ({ status: "failed", reason }
 export const there = <T>(value: T): There<T> => ({ status: "there", value, renewal: null });
 
 /** A bloc's state that has a `Loaded` value in one of its fields. */
-type Holder<F extends string, T, S> = { readonly [N in F]: Loaded<T> | null } & {
+export type Holder<F extends string, T, S> = { readonly [N in F]: Loaded<T> | null } & {
   copyWith(changes: { readonly [N in F]?: Loaded<T> }): S;
 };
 
@@ -62,25 +62,6 @@ export function loadAnew<F extends string, T, S extends Holder<F, T, S>>(
   work: Work<S>,
 ) {
   return follow(request, { get: () => null, set: setter(bloc, field, work) });
-}
-
-/**
- * Shows the progress of a change on the server in a field of the bloc's state. `afterwards` reloads whatever else shows
- * the changed thing. It is called after success, refusal and no response alike, and the user can try again without
- * waiting for it.
- */
-export async function submit<F extends string, T, S extends Holder<F, T, S>>(
-  bloc: { readonly state: S },
-  field: F,
-  request: Promise<T>,
-  work: Work<S>,
-  afterwards?: () => void,
-) {
-  try {
-    await loadAnew(bloc, field, request, work);
-  } finally {
-    afterwards?.();
-  }
 }
 
 const setter =

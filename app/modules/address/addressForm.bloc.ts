@@ -2,10 +2,10 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { AddressBloc, AddressEvent } from "./address.bloc";
 import { addAddress, editAddress } from "./address.service";
 import type { AddressDetails } from "./addressDetails";
@@ -33,9 +33,7 @@ export class AddressFormBloc extends Bloc<EventOf<typeof AddressFormEvent>, Addr
         this.addressId === null
           ? addAddress(correction.formValues, this.#creation, session)
           : editAddress(this.addressId, correction, session);
-      return submit(this, "saving", reportIfLeft(request, work.signal), work, () =>
-        read(AddressBloc).add(AddressEvent.refresh()),
-      );
+      return submit(this, "saving", request, work, () => read(AddressBloc).add(AddressEvent.refresh()));
     }),
   });
 

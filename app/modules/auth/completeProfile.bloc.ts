@@ -1,10 +1,11 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { containsEmoji } from "@/ui/format/texts";
+import { submit } from "@/ui/forms/submit";
 import { updateSocialProfile } from "./completeProfile.service";
 
 export const CompleteProfileEvent = events<{

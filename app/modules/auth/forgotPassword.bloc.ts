@@ -1,7 +1,8 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { requestPasswordReset } from "@/services/accounts.service";
+import { submit } from "@/ui/forms/submit";
 
 export const ForgotPasswordEvent = events<{ forgotPassword: { email: string } }>("ForgotPasswordEvent");
 

@@ -1,11 +1,12 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { changePinRequest, checkPinEncrypted, forgotPinRequest, resetPinRequest } from "@/modules/access/pin.service";
+import { submit } from "@/ui/forms/submit";
 import { showFailure } from "@/ui/popups/showFailure";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { showSnackBar } from "@/ui/popups/snackBar";

@@ -1,7 +1,8 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { submit } from "@/ui/forms/submit";
 import { validatePasswordField } from "./passwordRules";
 import { requestPasswordChange } from "./security.service";
 

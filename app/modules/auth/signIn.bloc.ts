@@ -1,12 +1,13 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { clearCache } from "@/platform/cache";
 import { awaitsVerification, login, signOut, socialLogin } from "@/services/accounts.service";
+import { submit } from "@/ui/forms/submit";
 import { showFailure } from "@/ui/popups/showFailure";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { enterApp } from "./enterApp";

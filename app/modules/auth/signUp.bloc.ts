@@ -1,11 +1,12 @@
 import { ApiError, isRefusal, messageOf } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/bloc";
-import { failureOf, type Loaded, submit, valueIn } from "@/core/loaded";
+import { failureOf, type Loaded, valueIn } from "@/core/loaded";
 import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
 import type { LoginProvider } from "@/platform/socialSignIn";
 import { socialRegister } from "@/services/accounts.service";
+import { submit } from "@/ui/forms/submit";
 import { showFailure } from "@/ui/popups/showFailure";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { accountPages, enterApp } from "./enterApp";

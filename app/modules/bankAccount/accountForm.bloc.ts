@@ -1,9 +1,9 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { AccountBloc, AccountEvent } from "./account.bloc";
 import type { BankAccountModel, BankModel } from "./bankAccount.model";
 import { fetchBanks, postBankAccount } from "./bankAccount.service";
@@ -28,9 +28,7 @@ export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, Acco
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
     saveAccount: droppable(({ account }, work) => {
       const request = postBankAccount(account, this.#creation, work.signal);
-      return submit(this, "saving", reportIfLeft(request, work.signal), work, () =>
-        read(AccountBloc).add(AccountEvent.refresh()),
-      );
+      return submit(this, "saving", request, work, () => read(AccountBloc).add(AccountEvent.refresh()));
     }),
   });
 

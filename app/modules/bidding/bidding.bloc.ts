@@ -1,11 +1,12 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { settings } from "@/core/settings";
 import type { ProductModel } from "@/modules/product/product.model";
 import { getDetailProduct } from "@/modules/product/product.service";
 import { watchValue } from "@/platform/liveData";
+import { submit } from "@/ui/forms/submit";
 import { cancelBid, sendBid } from "./bidding.service";
 import { type BidEntry, readBids } from "./bids";
 

@@ -5,12 +5,14 @@ import { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
+import { showFailure } from "@/ui/popups/showFailure";
 import { BiddingBloc, BiddingEvent } from "./bidding.bloc";
 import { cancelBid, sendBid } from "./bidding.service";
 
 vi.mock("@/platform/http");
 vi.mock("@/modules/profile/signedInMember");
 vi.mock("@/platform/liveData", () => ({ watchValue: () => () => {} }));
+vi.mock("@/ui/popups/showFailure");
 
 const server = vi.mocked(send);
 const { signal } = new AbortController();
@@ -67,3 +69,17 @@ test("looks for a bid with an unknown outcome before the next try, because the s
   await tap();
   expect(bloc.state.sending).toMatchObject({ status: "there" });
 });
+
+test.each([BiddingEvent.sendAmountBid({ amount: 100_000 }), BiddingEvent.cancelBid()])(
+  "tells a member who has left the page that the outcome of %s is unknown",
+  async (event) => {
+    vi.mocked(showFailure).mockClear();
+    const bloc = new BiddingBloc(7);
+    server.mockImplementation(async () => {
+      bloc.close();
+      throw new NetworkError();
+    });
+    await bloc.add(event);
+    expect(showFailure).toHaveBeenCalledWith(expect.any(UnknownOutcomeError));
+  },
+);

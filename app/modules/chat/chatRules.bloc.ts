@@ -1,6 +1,7 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { submit } from "@/ui/forms/submit";
 import { acceptOpenChat } from "./sellerChat.service";
 
 export const ChatRulesEvent = events<{ acceptOpenChat: void }>("ChatRulesEvent");

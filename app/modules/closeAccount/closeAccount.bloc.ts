@@ -1,6 +1,6 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { goToNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
@@ -8,6 +8,7 @@ import { askForPin } from "@/modules/access/askForPin";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import type { GivenReason, ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { forgetAccount } from "@/services/accounts.service";
+import { submit } from "@/ui/forms/submit";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { confirmCloseAccount } from "./CloseAccountConfirmSheet";
 import { deleteAccountPermanently, descriptionOf, getDeletionReasons } from "./closeAccount.service";

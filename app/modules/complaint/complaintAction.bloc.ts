@@ -2,7 +2,7 @@ import { UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
@@ -10,6 +10,7 @@ import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { getOrder, type OrderKey } from "@/modules/transaction/transaction.service";
+import { submit } from "@/ui/forms/submit";
 import {
   approveSolutionComplaint,
   cancelComplaint,

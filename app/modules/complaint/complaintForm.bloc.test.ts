@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
 import { getOrder } from "@/modules/transaction/transaction.service";
+import { showFailure } from "@/ui/popups/showFailure";
 import { ComplaintTypeModel } from "./complaint.model";
 import { getComplaintTypes, submitComplaint } from "./complaint.service";
 import { ComplaintFormBloc, ComplaintFormEvent } from "./complaintForm.bloc";
 
 vi.mock("./complaint.service");
 vi.mock("@/modules/transaction/transaction.service");
+vi.mock("@/ui/popups/showFailure");
 beforeEach(() => {
   vi.mocked(submitComplaint).mockReset().mockRejectedValue(new UnknownOutcomeError());
 });
@@ -42,6 +44,15 @@ test.each([
   expect(bloc.state.submitting?.status).toBe("there");
   // the second try checked the order, and sent nothing
   expect(submitComplaint).toHaveBeenCalledTimes(1);
+});
+
+test("tells a buyer who has left the form that the complaint may not have arrived", async () => {
+  const bloc = await openForm(order);
+  const filed = bloc.add(ComplaintFormEvent.submitComplaint({ filing }));
+  await bloc.until(({ submitting }) => submitting !== null);
+  bloc.close();
+  await filed;
+  expect(showFailure).toHaveBeenCalledWith(expect.any(UnknownOutcomeError));
 });
 
 test("updates the choices of an open form when the parcel arrives, and keeps them when a reload fails", async () => {

@@ -1,11 +1,12 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { getOrder } from "@/modules/transaction/transaction.service";
 import { hasSameWords } from "@/ui/format/texts";
+import { submit } from "@/ui/forms/submit";
 import type { ComplaintTypeModel } from "./complaint.model";
 import { type ComplaintFiling, getComplaintTypes, submitComplaint } from "./complaint.service";
 import { isSameWish, tellComplaintChanged } from "./complaintAction.bloc";

@@ -1,12 +1,13 @@
 import { isGone, UserFacingError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { equal } from "@/core/equal";
-import { isLoading, type Loaded, load, loadAnew, submit, valueIn, waiting } from "@/core/loaded";
+import { isLoading, type Loaded, load, loadAnew, valueIn, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { ProductModel } from "@/modules/product/product.model";
 import type { PickedFile } from "@/platform/files";
+import { submit } from "@/ui/forms/submit";
 import { showFailure } from "@/ui/popups/showFailure";
 import {
   type CategoryModel,

@@ -1,6 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, loadAnew, submit, there, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAnew, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { submit } from "@/ui/forms/submit";
 import type { VoucherModel } from "./voucher.model";
 import { applyVoucher, checkAvailableVoucher, findVoucher, getVouchers, VoucherOffer } from "./voucher.service";
 

@@ -2,11 +2,11 @@ import { ApiError, needsSignIn } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { failureOf, isLoading, type Loaded, submit, valueIn } from "@/core/loaded";
+import { failureOf, isLoading, type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { type DiscussionBloc, DiscussionEvent } from "./discussion.bloc";
 import type { DiscussionModel } from "./discussion.model";
@@ -58,10 +58,10 @@ export class MessageBloc extends Bloc<EventOf<typeof MessageEvent>, MessageState
         return isSent ? "" : undefined;
       };
       const request = this.#sender.send(() => postDiscussion(productId, message), isThere, message);
-      const sent = reportIfLeft(request, work.signal).catch((error) => {
-        // the refusal is shown below the field, and not as a general error message
+      const sent = request.catch((error) => {
+        // while the page is open, it shows the refusal below the field, and not as a general error message
         const refusal = refusalOf(error);
-        if (refusal) refusal.isShown = true;
+        if (refusal && !work.signal.aborted) refusal.isShown = true;
         throw error;
       });
       const shown = sent.then(async () => {

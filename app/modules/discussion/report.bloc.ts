@@ -1,6 +1,7 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
+import { submit } from "@/ui/forms/submit";
 import type { ReportCategoryModel } from "./discussion.model";
 import { fetchReportCategories, postReport } from "./discussion.service";
 

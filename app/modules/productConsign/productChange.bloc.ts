@@ -1,5 +1,5 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
 import {
@@ -13,6 +13,7 @@ import {
   updateWeightPackaging,
 } from "@/modules/consign/sellerProduct.service";
 import type { ProductModel } from "@/modules/product/product.model";
+import { submit } from "@/ui/forms/submit";
 
 export const ProductChangeEvent = events<{
   /** Loads the product again: buyers and other phones may have changed it since the list was loaded. */

@@ -1,7 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { type Loaded, load, submit, there, waiting } from "@/core/loaded";
+import { type Loaded, load, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ProductModel } from "@/modules/product/product.model";
+import { submit } from "@/ui/forms/submit";
 import { acceptRequestAdmin, appealPrice, getOffer, type Offer, type OfferAnswer } from "./responseConsign.service";
 
 export const ResponseConsignEvent = events<{

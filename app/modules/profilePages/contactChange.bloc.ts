@@ -1,13 +1,14 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { returnToPage, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
+import { submit } from "@/ui/forms/submit";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** How the marketplace reaches a member. The profile's fields have the same names. */

@@ -1,12 +1,12 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Correction, changesIn } from "@/core/correction";
-import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { type AccountDetails, profileOf } from "./accountDetails";
 import { submitProfileUpdate, uploadProfilePicture } from "./profileForm.service";
 
@@ -33,19 +33,18 @@ export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, Prof
       const changes = changesIn(correction);
       const profile = read(ProfileBloc); // taken before the request: another member may have signed in after it
       const request = submitProfileUpdate(changes, sessionSignal());
-      await submit(this, "saving", reportIfLeft(request, work.signal), work);
+      await submit(this, "saving", request, work);
       profile.add(ProfileEvent.changed({ changes: profileOf(changes) }));
     }),
 
     updateProfilePicture: droppable(async ({ picture }, work) => {
       const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
       const request = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
-      const upload = reportIfLeft(request, work.signal);
       // stays busy while the profile is loaded again, with the new picture
       await submit(
         this,
         "uploading",
-        upload.then(() => read(ProfileBloc).add(ProfileEvent.started())),
+        request.then(() => read(ProfileBloc).add(ProfileEvent.started())),
         work,
       );
     }),

@@ -1,8 +1,9 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { PickedFile } from "@/platform/files";
+import { submit } from "@/ui/forms/submit";
 import { getRatingHistory, sendReview } from "./rating.service";
 
 export const ReviewEvent = events<{

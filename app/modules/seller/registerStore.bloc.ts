@@ -1,10 +1,11 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
+import { submit } from "@/ui/forms/submit";
 import { sendStorePhoneOtp, verifySellerPhoneOtp, verifyStorePhoneOtp } from "./seller.service";
 
 export const RegisterStoreEvent = events<{

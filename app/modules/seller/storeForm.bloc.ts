@@ -1,13 +1,13 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import type { Correction } from "@/core/correction";
-import { type Loaded, submit } from "@/core/loaded";
+import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { StoreSellerModel } from "@/modules/product/store.model";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { chosenCouriers } from "./courierChoice";
 import { saveOperationalTime, submitInfoSeller, submitStoreCourier } from "./seller.service";
 import type { StoreAddress } from "./storeAddress";
@@ -55,7 +55,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
    * change may have been made all the same.
    */
   #save(request: Promise<string>, work: Work<StoreFormState>) {
-    return submit(this, "saving", reportIfLeft(request, work.signal), work, () => {
+    return submit(this, "saving", request, work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProfileBloc).add(ProfileEvent.started());
     });

@@ -1,8 +1,9 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, submit, waiting } from "@/core/loaded";
+import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { ShippingDeliveryServiceModel } from "@/modules/checkout/shipping.model";
+import { submit } from "@/ui/forms/submit";
 import { getCourierBy } from "./receipt.service";
 import type { SentParcel } from "./sentParcels";
 

@@ -2,12 +2,12 @@ import { resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { existingItems, IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, submit, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, valueIn, waiting } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { ProductModel } from "@/modules/product/product.model";
-import { reportIfLeft } from "@/ui/forms/reportIfLeft";
+import { submit } from "@/ui/forms/submit";
 import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import {
@@ -48,10 +48,9 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
       const id = this.#showcaseId;
       return load(this, "selectedShowcase", id === null ? Promise.resolve(null) : getWhole(id, work.signal), work);
     }),
-    save: droppable((details, work) => {
-      const request = reportIfLeft(this.#save(details), work.signal);
-      return submit(this, "saving", request, work, () => read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew()));
-    }),
+    save: droppable((details, work) =>
+      submit(this, "saving", this.#save(details), work, () => read(OwnShowcasesBloc).add(OwnShowcasesEvent.renew())),
+    ),
     getProductList: latest((_, work) => this.#products.load(true, work), { group: "products" }),
     getNextProducts: droppable((_, work) => this.#products.loadMore(work), { group: "products" }),
   });

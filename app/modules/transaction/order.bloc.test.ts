@@ -5,10 +5,12 @@ import { AdditionalDataModel } from "@/modules/product/product.model";
 import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
+import { showSnackBar } from "@/ui/popups/snackBar";
 import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 
 vi.mock("@/platform/http");
+vi.mock("@/ui/popups/snackBar");
 
 const server = vi.mocked(send);
 const paths = (method: string) =>
@@ -80,6 +82,16 @@ test.each([
   await page.add(OrderEvent.submitCompleteOrder());
   expect(page.state.completing?.status).toBe("failed");
   expect(read(PurchaseListBloc).state.orders.query).toBeNull();
+});
+
+test("tells a member who has left the page that a change got no response", async () => {
+  const page = await openPage(7);
+  change = async () => {
+    page.close();
+    throw new NetworkError();
+  };
+  await page.add(OrderEvent.submitCompleteOrder());
+  expect(showSnackBar).toHaveBeenCalledWith(expect.stringContaining("belum tentu berhasil"), { kind: "error" });
 });
 
 const cancel = OrderEvent.cancelOrder({

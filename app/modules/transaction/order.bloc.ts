@@ -1,10 +1,11 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, load, loadAll, submit, there, valueIn, waiting } from "@/core/loaded";
+import { type Loaded, load, loadAll, there, valueIn, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import type { GivenReason } from "@/modules/reason/reason.model";
+import { submit } from "@/ui/forms/submit";
 import { type ComplaintChargeModel, getComplaintCharge } from "./complaintCharge";
 import { courierKind } from "./courierKind";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc } from "./orderList.bloc";

@@ -1,10 +1,11 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { IdempotentSender } from "@/core/idempotentSender";
-import { type Loaded, submit, valueIn } from "@/core/loaded";
+import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
+import { submit } from "@/ui/forms/submit";
 import { uploadIdentityPhoto } from "./verified.service";
 
 export const VerifiedEvent = events<{

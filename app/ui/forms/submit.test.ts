@@ -1,9 +1,13 @@
 import { expect, test, vi } from "vitest";
+import type { Loaded } from "@/core/loaded";
+import { record, value } from "@/core/record";
 import { session } from "@/core/session";
 import { showFailure } from "../popups/showFailure";
-import { reportIfLeft } from "./reportIfLeft";
+import { submit } from "./submit";
 
 vi.mock("../popups/showFailure");
+
+const State = record("State", { saving: value<Loaded<string> | null>(null) });
 
 test.each([
   [
@@ -34,12 +38,13 @@ test.each([
   vi.mocked(showFailure).mockClear();
   await session.begin("token");
   const page = new AbortController();
-  const change = async () => {
+  const change = async (): Promise<string> => {
     await null; // a response never comes at once
     if (leaves) page.abort();
     if (signsOut) await session.end();
     throw error;
   };
-  await expect(reportIfLeft(change(), page.signal)).rejects.toBe(error);
+  const saved = submit({ state: State() }, "saving", change(), { emit: () => {}, signal: page.signal });
+  await expect(saved).rejects.toBe(error);
   expect(showFailure).toHaveBeenCalledTimes(times);
 });
