@@ -65,6 +65,7 @@ test("creates a showcase once, also when the request and the check after it get 
   const details = { name: "Mouse", image: photo(), productIds: [] };
   await form.add(ShowcaseFormEvent.save(details));
   expect(form.state.saving?.status).toBe("failed");
+  await signIn("penjual@velunda.test"); // the session has expired meanwhile
   await form.add(ShowcaseFormEvent.save({ ...details, name: "Tetikus" }));
   expect(form.state.saving?.status).toBe("there");
   expect([world.showcases.size, [...world.showcases.values()].at(-1)?.name]).toEqual([before + 1, "Tetikus"]);

@@ -95,8 +95,8 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
     // stops if the session ends: otherwise, the showcase could end up in the store of the next member
     const session = sessionSignal();
     const store = await ownStore();
-    const getLatest = async () => (await getStoreShowcaseList(store.id, 1, session)).items;
-    const before = (await existingItems(getLatest())).map(({ id }) => id);
+    const getLatest = async (signal?: AbortSignal) => (await getStoreShowcaseList(store.id, 1, signal)).items;
+    const before = (await existingItems(getLatest(session))).map(({ id }) => id);
     const findNew = async () => {
       const isNew = ({ id, name }: StoreShowcaseModel) => name?.trim() === details.name.trim() && !before.includes(id);
       const created = (await getLatest()).find(isNew);
