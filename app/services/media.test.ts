@@ -68,8 +68,8 @@ test("opens no page for cropping if there is no picture, and tells the user why 
   expect(await pickCroppedImage("gallery")).toBeNull();
   for (const [why, told] of [
     [new PermissionDenied("camera"), "Izinkan akses kamera"],
-    [new UnreadablePicture(), "tidak bisa dibuka"],
-    [new Error("not in iCloud any more"), "tidak bisa dibuka"],
+    [new UnreadablePicture(), "gagal diambil"],
+    [new Error("not in iCloud any more"), "gagal diambil"],
   ] as const) {
     vi.mocked(pickImage).mockRejectedValue(why);
     expect(await pickCroppedImage("camera")).toBeNull();

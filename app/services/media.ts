@@ -84,10 +84,10 @@ export async function prepareVideo(picked: PickedFile, work: VideoWork = {}): Pr
 const largestVideo = 100_000_000;
 const unreadableVideo = "Video ini tidak bisa dibuka. Pilih video lain ya.";
 
-/** Phones have many errors for a photo that can't be opened, for example if it is only in the cloud. */
+/** Phones have many errors for a photo that can't be taken or opened, for example if it is only in the cloud. */
 function tellWhyNot(error: unknown): null {
   logError("pickReadyImage", error);
-  showSnackBar(adviceOnDenied(error) ?? "Foto ini tidak bisa dibuka. Pilih foto lain ya.", { kind: "error" });
+  showSnackBar(adviceOnDenied(error) ?? "Fotonya gagal diambil. Coba lagi atau pilih foto lain ya.", { kind: "error" });
   return null;
 }
 
