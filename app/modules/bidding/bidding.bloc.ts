@@ -52,13 +52,12 @@ export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState
     getProduct: latest((_, work) => load(this, "product", getDetailProduct(this.productId, work.signal), work)),
 
     sendAmountBid: droppable(
-      ({ amount }, work) => submit(this, "sending", sendBid(this.productId, amount, this.#sender, work.signal), work),
+      ({ amount }, work) => submit(this, "sending", sendBid(this.productId, amount, this.#sender), work),
       { group: "bid" },
     ),
-    cancelBid: droppable(
-      (_, work) => submit(this, "cancelling", cancelBid(this.productId, this.#sender, work.signal), work),
-      { group: "bid" },
-    ),
+    cancelBid: droppable((_, work) => submit(this, "cancelling", cancelBid(this.productId, this.#sender), work), {
+      group: "bid",
+    }),
   });
 
   constructor(readonly productId: number) {

@@ -15,9 +15,8 @@ vi.mock("@/platform/liveData", () => ({ watchValue: () => () => {} }));
 vi.mock("@/ui/popups/showFailure");
 
 const server = vi.mocked(send);
-const { signal } = new AbortController();
-const bid = () => sendBid(7, 100_000, new IdempotentSender(), signal);
-const end = () => cancelBid(7, new IdempotentSender(), signal);
+const bid = () => sendBid(7, 100_000, new IdempotentSender());
+const end = () => cancelBid(7, new IdempotentSender());
 
 test.each([
   ["a bid counts as placed if the product shows it", bid, 1, { buyer_id: 1, amount: "100000" }, true],

@@ -5,7 +5,7 @@ import { ProductModel } from "./product.model";
 import { ProductVariantModel } from "./productVariant.model";
 
 /** Loads a product. For a member, the response also says whether it is on their wishlist, and what they have bid. */
-export async function getDetailProduct(id: number, signal: AbortSignal): Promise<ProductModel> {
+export async function getDetailProduct(id: number, signal?: AbortSignal): Promise<ProductModel> {
   const response = session.isLoggedIn
     ? await apiGet(`/feed/${id}`, { signal })
     : await apiGet(`/feed/public/${id}`, { headers: publicHeaders, signal });

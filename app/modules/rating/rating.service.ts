@@ -51,7 +51,7 @@ export async function getStoreRatings(
 export async function getRatingHistory(
   role: "buyer" | "store",
   page: number,
-  signal: AbortSignal,
+  signal?: AbortSignal,
 ): Promise<ListPage<ProductRatingModel>> {
   const options = { query: { page }, signal };
   return { items: await ownList(apiGet(`/feed/review/history/${role}`, options), ProductRatingModel), isLast: false };

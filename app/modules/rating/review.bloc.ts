@@ -21,7 +21,7 @@ export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
       const { orderId, isBuyer } = this.about;
       const send = () => sendReview({ orderId, role: isBuyer ? "buyer" : "seller", ...review });
       const findOut = async () => {
-        const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1, work.signal);
+        const { items } = await getRatingHistory(isBuyer ? "buyer" : "store", 1);
         const isThere = items.some(({ id, rate }) => id === orderId && rate === review.rate);
         return isThere ? "Ulasan berhasil dikirim." : undefined;
       };
