@@ -1,6 +1,6 @@
 import { ApiError, isRefusal, messageOf } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, type Lifetime } from "@/core/bloc";
-import { failureOf, type Loaded, valueIn } from "@/core/loaded";
+import { failureOf, type Loaded, loadAnew, valueIn } from "@/core/loaded";
 import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
@@ -87,7 +87,7 @@ export class SignUpBloc extends Bloc<EventOf<typeof SignUpEvent>, SignUpState> {
     }),
 
     resendVerificationCode: droppable(({ email }, work) =>
-      submit(this, "resending", resendVerificationEmail(email), work),
+      loadAnew(this, "resending", resendVerificationEmail(email), work),
     ),
 
     signUpByGoogle: droppable(() => signUpWith("google"), { group: "provider" }),

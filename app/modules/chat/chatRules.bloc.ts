@@ -1,7 +1,6 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
-import type { Loaded } from "@/core/loaded";
+import { type Loaded, loadAnew } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { submit } from "@/ui/forms/submit";
 import { acceptOpenChat } from "./sellerChat.service";
 
 export const ChatRulesEvent = events<{ acceptOpenChat: void }>("ChatRulesEvent");
@@ -12,7 +11,7 @@ export type ChatRulesState = RecordOf<typeof ChatRulesState>;
 /** Accepts the rules of the chat about one order. */
 export class ChatRulesBloc extends Bloc<EventOf<typeof ChatRulesEvent>, ChatRulesState> {
   protected readonly handlers = this.define({
-    acceptOpenChat: droppable((_, work) => submit(this, "accepting", acceptOpenChat(this.orderId), work)),
+    acceptOpenChat: droppable((_, work) => loadAnew(this, "accepting", acceptOpenChat(this.orderId), work)),
   });
 
   constructor(private readonly orderId: number) {

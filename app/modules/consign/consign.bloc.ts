@@ -184,7 +184,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     setAccountIdentityImage: ({ file }, { emit }) =>
       emit(this.state.copyWith({ accountIdentityImage: file && pickedPhoto(file) })),
 
-    save: droppable((_, work) => submit(this, "saving", this.#save(work), work), oneAtATime),
+    save: droppable((_, work) => loadAnew(this, "saving", this.#save(work), work), oneAtATime),
     noteSaved: latest(async (_, { emit, signal }) => {
       const { productId } = this.state;
       if (productId === null) return;

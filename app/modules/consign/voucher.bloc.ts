@@ -1,7 +1,6 @@
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
 import { type Loaded, load, loadAnew, there, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { submit } from "@/ui/forms/submit";
 import type { VoucherModel } from "./voucher.model";
 import { applyVoucher, checkAvailableVoucher, findVoucher, getVouchers, VoucherOffer } from "./voucher.service";
 
@@ -42,7 +41,7 @@ export class VoucherBloc extends Bloc<EventOf<typeof VoucherEvent>, VoucherState
       if (code) return loadAnew(this, "checked", findVoucher(code, work.signal), work);
       this.onChosen(null);
     }),
-    submitVoucher: droppable(({ code }, work) => submit(this, "submitting", this.#apply(code, work), work)),
+    submitVoucher: droppable(({ code }, work) => loadAnew(this, "submitting", this.#apply(code, work), work)),
   });
 
   constructor(private readonly onChosen: (voucher: VoucherModel | null) => void) {

@@ -1,7 +1,7 @@
 import { apiPost, resolveOutcome } from "@/core/api";
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import type { Loaded } from "@/core/loaded";
+import { type Loaded, loadAnew } from "@/core/loaded";
 import { returnToPage, whenVisible } from "@/core/navigator";
 import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
@@ -46,9 +46,9 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
   protected readonly handlers = this.define({
     sendCode: droppable(async ({ address }, work) => {
       work.emit(this.state.copyWith({ address, verifying: null }));
-      await submit(this, "sending", this.#sendCode(), work);
+      await loadAnew(this, "sending", this.#sendCode(), work);
     }),
-    resendCode: droppable((_, work) => submit(this, "resending", this.#sendCode(), work)),
+    resendCode: droppable((_, work) => loadAnew(this, "resending", this.#sendCode(), work)),
 
     verify: droppable(async ({ code, page }, work) => {
       const { isNew, address } = this.state;

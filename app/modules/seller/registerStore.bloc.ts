@@ -1,6 +1,6 @@
 import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
-import { type Loaded, valueIn } from "@/core/loaded";
+import { type Loaded, loadAnew, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
@@ -47,10 +47,10 @@ export class RegisterStoreBloc extends Bloc<EventOf<typeof RegisterStoreEvent>, 
 
     submitSendOTP: droppable(async (_, work) => {
       const phoneOfCode = this.#chosenPhone;
-      await submit(this, "sending", this.#sendCode(phoneOfCode), work);
+      await loadAnew(this, "sending", this.#sendCode(phoneOfCode), work);
       work.emit(this.state.copyWith({ isPhoneSubmitted: true, phoneOfCode, verifying: null }));
     }),
-    resendOTP: droppable((_, work) => submit(this, "resending", this.#sendCode(this.state.phoneOfCode), work)),
+    resendOTP: droppable((_, work) => loadAnew(this, "resending", this.#sendCode(this.state.phoneOfCode), work)),
     submitVerifyOTP: droppable(async ({ otp }, work) => {
       const { phoneOfCode } = this.state;
       if (isSeller(knownMember())) {
