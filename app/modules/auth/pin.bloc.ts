@@ -109,7 +109,7 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
       return true;
     } catch (error) {
       logError("PinBloc", error);
-      showFailure(error);
+      if (!work.signal.aborted) showFailure(error);
       return false;
     }
   }

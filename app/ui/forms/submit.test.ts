@@ -2,10 +2,10 @@ import { expect, test, vi } from "vitest";
 import type { Loaded } from "@/core/loaded";
 import { record, value } from "@/core/record";
 import { session } from "@/core/session";
-import { showFailure } from "../popups/showFailure";
+import { showSnackBar } from "../popups/snackBar";
 import { submit } from "./submit";
 
-vi.mock("../popups/showFailure");
+vi.mock("../popups/snackBar");
 
 const State = record("State", { saving: value<Loaded<string> | null>(null) });
 
@@ -35,7 +35,7 @@ test.each([
     0,
   ],
 ])("%s", async (_, { leaves, signsOut }, error, times) => {
-  vi.mocked(showFailure).mockClear();
+  vi.mocked(showSnackBar).mockClear();
   await session.begin("token");
   const page = new AbortController();
   const change = async (): Promise<string> => {
@@ -46,5 +46,5 @@ test.each([
   };
   const saved = submit({ state: State() }, "saving", change(), { emit: () => {}, signal: page.signal });
   await expect(saved).rejects.toBe(error);
-  expect(showFailure).toHaveBeenCalledTimes(times);
+  expect(showSnackBar).toHaveBeenCalledTimes(times);
 });

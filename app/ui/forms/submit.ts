@@ -1,12 +1,12 @@
 import type { Work } from "@/core/bloc";
 import { type Holder, loadAnew } from "@/core/loaded";
 import { sessionSignal } from "@/core/session";
-import { isAbortError } from "@/platform/http";
 import { showFailure } from "../popups/showFailure";
 
 /**
  * Shows the progress of a change on the server in a field of the bloc's state. If the change fails, the page shows why,
- * with `useFormResult` for example. A user who has left the page is told in a snack bar.
+ * with `useFormResult` for example. If the bloc has ended with its page, the user is told in a snack bar. What is simply
+ * requested again if need be, such as a code, uses `loadAnew` instead.
  *
  * `afterwards` reloads whatever else shows the changed thing. It is called after success, refusal and no response alike,
  * and the user can try again without waiting for it.
@@ -19,12 +19,17 @@ export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   afterwards?: () => void,
 ) {
   const session = sessionSignal();
+  const result = async () => {
+    try {
+      return await request;
+    } catch (error) {
+      // now, because the page may close as soon as it shows the failure
+      if (work.signal.aborted && !session.aborted) showFailure(error);
+      throw error;
+    }
+  };
   try {
-    await loadAnew(bloc, field, request, work);
-  } catch (error) {
-    // not if the session has ended since, or if the request was cancelled together with its page
-    if (work.signal.aborted && !session.aborted && !isAbortError(error)) showFailure(error);
-    throw error;
+    await loadAnew(bloc, field, result(), work);
   } finally {
     afterwards?.();
   }
