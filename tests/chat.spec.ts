@@ -127,8 +127,8 @@ test("shows the store's reply to a question about an order as soon as it arrives
 });
 
 test("replies to a swiped message, and doesn't open its menu", async ({ page, market, signIn }) => {
-  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "sending");
-  await market.talk(part.id, { lines: 3, isAboutOrder: true });
+  const { part } = findOrder(({ order, state }) => order.buyer.id === 1 && state === "arrived");
+  await market.talk(part.id, { lines: 3, isAboutOrder: true }); // few enough that the chat doesn't scroll
   await signIn();
   await page.clock.install();
   await page.goto(`/transaction/chat-seller?id_invoice_toko=${part.id}&is_buyer=true`);

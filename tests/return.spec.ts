@@ -20,7 +20,8 @@ const complaint = (page: Page) => page.getByRole("region", { name: "Detail Statu
 async function sendBack(page: Page, receipt: string, { signsInAgain = false } = {}) {
   await button(page, "Input Resi").click();
   await expect(button(page, "Submit")).toBeDisabled();
-  await page.getByRole("textbox", { name: "Nomor Resi" }).fill(receipt);
+  // as slowly as people type: a tap within half a second after the one on "Input Resi" could count as a double tap
+  await page.getByRole("textbox", { name: "Nomor Resi" }).pressSequentially(receipt, { delay: 60 });
   await expect(button(page, "Submit")).toBeDisabled();
   // one tap opens the choice, although the open keyboard leaves little space for the form
   await page.evaluate(() => window.sandbox?.setKeyboardHeight(300));
