@@ -20,6 +20,20 @@ test("switches to the next tab on a swipe, and back on a tap", async ({ page }) 
   await expect(page.getByRole("tabpanel", { name: "Home" })).toBeInViewport({ ratio: 0.9 });
 });
 
+test("stays on the last tapped tab, even if the pages were still moving to another tab", async ({ page }) => {
+  const tabs = page.getByRole("tablist").filter({ hasText: "Home" }).first();
+  await tabs.evaluate(async (list) => {
+    const [home, products] = list.querySelectorAll("button");
+    products?.click();
+    await new Promise(requestAnimationFrame);
+    home?.click();
+    await new Promise(requestAnimationFrame);
+    document.querySelector("[aria-label=Home]")?.dispatchEvent(new Event("wheel", { bubbles: true }));
+  });
+  await page.waitForTimeout(1000); // longer than the pages move
+  await expect(tabs.getByRole("tab", { name: "Home" })).toHaveAttribute("aria-selected", "true");
+});
+
 test("reloads a page only when it is pulled down far enough", async ({ page }) => {
   const reload = page.getByRole("tabpanel", { name: "Home" }).getByRole("status");
   const top = await middleOf(page, "Tarik ke bawah");

@@ -78,9 +78,7 @@ export function TabPages({ labels, index, onChange, children }: TabsProps & { ch
   const startSwipe = () => {
     isSwiping.current = true;
   };
-  useScrollToPage(scroller, index, () => {
-    isSwiping.current = false;
-  });
+  useScrollToPage(scroller, index, isSwiping);
   /**
    * Scrolls to the chosen page again, since the scrolling of a swipe can go on after the user has tapped another tab.
    */
@@ -122,13 +120,17 @@ function TabPanel({ label, isShown, children }: { label?: string; isShown: boole
 }
 
 /** Scrolls smoothly to a newly chosen page. Jumps to the current page when the tabs are resized or shown again. */
-function useScrollToPage(scroller: RefObject<HTMLElement | null>, index: number, onGlide: () => void) {
+function useScrollToPage(scroller: RefObject<HTMLElement | null>, index: number, isSwiping: RefObject<boolean>) {
   const chosen = useRef(index);
   useEffect(() => {
+    const isNew = chosen.current !== index;
     chosen.current = index;
     const element = scroller.current;
-    if (!element?.clientWidth || Math.round(element.scrollLeft / element.clientWidth) === index) return;
-    onGlide();
+    if (!element?.clientWidth) return;
+    const isThere = Math.round(element.scrollLeft / element.clientWidth) === index;
+    // a swipe that has led to this page ends by itself
+    if (isThere && (isSwiping.current || !isNew)) return;
+    isSwiping.current = false;
     element.scrollTo({ left: index * element.clientWidth });
   });
   useEffect(() => {
