@@ -330,16 +330,18 @@ test("offers no sold pieces again when the seller changes a product on sale, but
   const { product } = consignment!;
   product.stock = 5;
   const form = await opened(product.id);
-  const saveAfterSale = async (soldPieces: number, changes: Partial<ConsignDetails>) => {
-    product.stock -= soldPieces;
+  /** Saves changes while the server has this stock. Returns the title and the stock that the server has afterwards. */
+  const saveAt = async (stock: number | null, changes: Partial<ConsignDetails>) => {
+    Object.assign(product, { stock });
     await form.add(ConsignEvent.change(changes));
     await form.add(ConsignEvent.save());
     return [product.title, product.stock];
   };
-  expect(await saveAfterSale(2, { productName: "Naga" })).toEqual(["Naga", 3]);
-  expect(await saveAfterSale(1, { stock: "6" })).toEqual(["Naga", 6]);
-  expect(await saveAfterSale(1, { productName: "Naga Emas" })).toEqual(["Naga Emas", 5]);
-  expect(await saveAfterSale(5, { productName: "Naga Perak" })).toEqual(["Naga Emas", 0]);
+  expect(await saveAt(3, { productName: "Naga" })).toEqual(["Naga", 3]);
+  expect(await saveAt(2, { stock: "6" })).toEqual(["Naga", 6]);
+  expect(await saveAt(5, { productName: "Naga Emas" })).toEqual(["Naga Emas", 5]);
+  expect(await saveAt(null, { productName: "Naga Biru" })).toEqual(["Naga Biru", 5]);
+  expect(await saveAt(0, { productName: "Naga Perak" })).toEqual(["Naga Biru", 0]);
   expect(form.state).toMatchObject({ saving: { status: "failed" }, details: { stock: "0" } });
 });
 

@@ -297,14 +297,14 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   /**
-   * Shows the product's current stock, unless the seller has changed the stock. The product may be on sale: its old stock
-   * would offer sold pieces again.
+   * Shows the product's current stock if it is known, unless the seller has changed the stock. The product may be on sale:
+   * its old stock would offer sold pieces again.
    */
   async #takeOverStock(session: AbortSignal, { emit }: Work<ConsignState>) {
     const { productId, unsent } = this.state;
     if (productId === null || !this.#sender.accepted || unsent.stock !== undefined) return;
     const { stock } = await getProductDetail(productId, session);
-    emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock ?? 0) }) }));
+    if (stock !== null) emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock) }) }));
   }
 
   get #unsentIdentity(): PickedFile | null {
