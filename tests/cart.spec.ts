@@ -68,6 +68,14 @@ test.describe("a cart with products from two stores", () => {
     await expect(quantity(page, first)).toHaveText("12");
   });
 
+  test("keeps the last piece when the minus button is pressed too often", async ({ page }) => {
+    await page.goto("/cart");
+    await button(line(page, first), "Kurangi").focus();
+    for (let press = 0; press < 4; press++) await page.keyboard.press("Enter");
+    await expect(button(line(page, first), "Hapus")).toBeVisible();
+    await expect(quantity(page, first)).toHaveText("1");
+  });
+
   test("explains why the quantity can't grow, and shows the stock that is left", async ({ page, market }) => {
     await page.goto("/cart");
     await expect(quantity(page, first)).toHaveText("2");

@@ -1,6 +1,7 @@
 import MinusIcon from "icon:minus";
 import PlusIcon from "icon:plus";
 import RemoveIcon from "icon:trash";
+import { useEffect, useState } from "react";
 import { tapArea } from "../buttons/tapArea";
 import type { Icon } from "../icon";
 
@@ -29,10 +30,11 @@ export function QuantityStepper({
   blocked = false,
   compact = false,
 }: QuantityStepperProps) {
+  const isSettled = useIsSettled(value);
   const look = compact ? "size-26 *:size-16" : "size-32 rounded-4 border border-current *:size-20";
   return (
     <div className={`relative flex items-center ${compact ? "rounded-4 border border-line" : "gap-8"}`}>
-      {value <= min && onRemove ? (
+      {value <= min && onRemove && isSettled ? (
         // the key makes it another element than the minus button: `useIgnoreStrayTaps` then ignores the second tap of a
         // double tap on the minus button
         <StepButton key="remove" icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
@@ -45,6 +47,22 @@ export function QuantityStepper({
       <StepButton icon={PlusIcon} label="Tambah" enabled={!blocked && value < max} onPress={onPlus} look={look} />
     </div>
   );
+}
+
+/**
+ * Returns false for a second after each change. The bin replaces the minus button only afterwards: otherwise, a user who
+ * reduces the number quickly, or with the keyboard, would also press the bin.
+ */
+function useIsSettled(value: number): boolean {
+  const [settled, settle] = useState<number | null>(value);
+  useEffect(() => {
+    const timer = setTimeout(() => settle(value), 1000);
+    return () => {
+      clearTimeout(timer);
+      settle(null);
+    };
+  }, [value]);
+  return settled === value;
 }
 
 interface StepButtonProps {
