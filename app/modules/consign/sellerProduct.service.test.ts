@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from "vitest";
-import { calls, consigned, openMarket, rule } from "@/marketForTests";
+import { beforeEach, expect, test, vi } from "vitest";
+import { calls, consigned, openMarket, rule, signIn } from "@/marketForTests";
+import type { ProductModel } from "@/modules/product/product.model";
 import { getProductDetail, takeOffSale, updateWeightPackaging } from "./sellerProduct.service";
 
 beforeEach(openMarket);
@@ -31,4 +32,17 @@ test("changes the packaging without overwriting a weight that another phone has 
   now.product.weight = 750;
   await updateWeightPackaging(seen, { isWoodPackage: true });
   expect(now).toMatchObject({ isWoodPacked: true, product: { weight: 750 } });
+});
+
+test.each([
+  ["stock", (seen: ProductModel) => takeOffSale(seen, 1)],
+  ["packaging", (seen: ProductModel) => updateWeightPackaging(seen, { isWoodPackage: true })],
+])("sends no change of the %s for another member who signs in while the product is loading", async (_, change) => {
+  const { seen } = await onSale();
+  await rule({ method: "GET", path: `/product/${seen.id}`, delay: 300 });
+  const changed = expect(change(seen)).rejects.toMatchObject({ name: "AbortError" });
+  await vi.waitUntil(async () => (await calls(/GET .product.\d+$/)) > 1);
+  await signIn("kolektor@velunda.test");
+  await changed;
+  expect(await calls(/POST .product/)).toBe(0);
 });

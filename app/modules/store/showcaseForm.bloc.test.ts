@@ -113,6 +113,18 @@ test("creates no showcase in the store of the seller who signs in while the exis
   expect(await calls(/POST .storefront/)).toBe(0);
 });
 
+test("sends no change of a showcase for another member who signs in while the showcase is loading", async () => {
+  const { world } = await openMarket();
+  const { id } = [...world.showcases.values()].find(({ store }) => store.id === 1)!;
+  const form = await opened(id);
+  await rule({ method: "GET", path: `/storefront/detail/${id}`, delay: 300 });
+  const saved = form.add(ShowcaseFormEvent.save({ name: "Baru", image: null, productIds: [] }));
+  await vi.waitUntil(async () => (await calls(/GET .storefront.detail/)) > 1);
+  await signIn("kolektor@velunda.test");
+  await saved;
+  expect(await calls(/POST .storefront/)).toBe(0);
+});
+
 test("tells a seller who has left the form that there was no response", async () => {
   const { world } = await openMarket();
   const { id } = [...world.showcases.values()].find(({ store }) => store.id === 1)!;

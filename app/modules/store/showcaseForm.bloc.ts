@@ -80,7 +80,8 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   async #overPresent(id: number, { name, image, productIds }: ShowcaseDetails): Promise<ShowcaseDetails> {
     const before = valueIn(this.state.selectedShowcase);
     if (!before || this.#isInDoubt) return { name, image, productIds };
-    const now = await getWhole(id);
+    // stops if the session ends: otherwise, the change could be sent for the next member
+    const now = await getWhole(id, sessionSignal());
     const wasThere = new Set(idsIn(before));
     const kept = idsIn(now).filter((product) => productIds.includes(product) || !wasThere.has(product));
     const added = productIds.filter((product) => !wasThere.has(product));
