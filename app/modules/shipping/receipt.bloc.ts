@@ -27,6 +27,9 @@ export type ReceiptState = RecordOf<typeof ReceiptState>;
  * parcel.
  */
 export class ReceiptBloc extends Bloc<EventOf<typeof ReceiptEvent>, ReceiptState> {
+  /** After an expired session, the form still knows its attempt without a response, and can confirm it. */
+  static override readonly lifetime = "member";
+
   readonly #sending = new IdempotentSender<string>();
   protected readonly handlers = this.define({
     getCourierBy: latest((_, work) => {

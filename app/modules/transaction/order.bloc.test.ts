@@ -1,12 +1,14 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { discardBlocs, read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
+import { session } from "@/core/session";
 import { AdditionalDataModel } from "@/modules/product/product.model";
 import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { OrderBloc, OrderEvent } from "./order.bloc";
+import { OrderBloc, OrderEvent, OrderFormBloc } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
 
 vi.mock("@/platform/http");
@@ -149,6 +151,24 @@ test("does not confirm corrected login data if only the earlier data have arrive
   await sendPassword("rahasia");
   expect(paths("POST")).toHaveLength(2);
   expect(page.state.processing?.status).toBe("failed");
+});
+
+test("sends login data once, even if the session expires after an attempt without a response", async () => {
+  await session.begin("token-1");
+  order = { status_transaction: 4 };
+  const { key, state } = await openPage(7, false);
+  const form = pageBlocForTests(() => new OrderFormBloc(key, valueIn(state.order)));
+  const send = () => form().add(OrderEvent.processSaleAccountItem({ listData: [] }));
+  change = async () => {
+    order = { status_transaction: 6 };
+    server.mockRejectedValueOnce(new NetworkError());
+    throw new NetworkError();
+  };
+  await send();
+  await session.end();
+  await session.begin("token-2");
+  await send();
+  expect([paths("POST").length, form().state.processing?.status]).toEqual([1, "there"]);
 });
 
 test("sends no pickup request and reports a failure if the order's courier offers no pickup", async () => {

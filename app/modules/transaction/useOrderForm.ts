@@ -1,5 +1,5 @@
 import { usePageBloc } from "@/core/useBloc";
-import { OrderBloc } from "./order.bloc";
+import { type OrderBloc, OrderFormBloc } from "./order.bloc";
 import type { TransactionModel } from "./transaction.model";
 import type { OrderKey } from "./transaction.service";
 
@@ -13,4 +13,4 @@ export interface ShownOrder {
  * Creates the form's own bloc. The page's bloc ends when the session expires, but the form must still be able to send
  * its input after the member has signed in again.
  */
-export const useOrderForm = ({ key, order }: ShownOrder): OrderBloc => usePageBloc(() => new OrderBloc(key, order));
+export const useOrderForm = ({ key, order }: ShownOrder): OrderBloc => usePageBloc(() => new OrderFormBloc(key, order));
