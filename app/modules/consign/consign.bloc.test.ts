@@ -325,7 +325,7 @@ test("takes a submitted product's details from the server, and only its unsent p
   expect(consignment).toMatchObject({ status: "request", product: { pictures: [{}, {}] } });
 });
 
-test("offers no sold pieces again when the seller changes a product on sale, but not its stock", async () => {
+test("offers no sold pieces again when the seller changes a product on sale, unless they add pieces", async () => {
   const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 0);
   const { product } = consignment!;
   product.stock = 5;
@@ -340,6 +340,11 @@ test("offers no sold pieces again when the seller changes a product on sale, but
   expect(await saveAt(3, { productName: "Naga" })).toEqual(["Naga", 3]);
   expect(await saveAt(2, { stock: "6" })).toEqual(["Naga", 6]);
   expect(await saveAt(5, { productName: "Naga Emas" })).toEqual(["Naga Emas", 5]);
+  // a stock that isn't higher than before adds no pieces: the sold pieces stay sold
+  expect(await saveAt(5, { stock: "4" })).toEqual(["Naga Emas", 4]);
+  expect(await saveAt(3, { stock: "4" })).toEqual(["Naga Emas", 3]);
+  expect(await saveAt(1, { stock: "2" })).toEqual(["Naga Emas", 1]);
+  expect(await saveAt(1, { stock: "5" })).toEqual(["Naga Emas", 5]);
   expect(await saveAt(null, { productName: "Naga Biru" })).toEqual(["Naga Biru", 5]);
   expect(await saveAt(0, { productName: "Naga Perak" })).toEqual(["Naga Biru", 0]);
   expect(form.state).toMatchObject({ saving: { status: "failed" }, details: { stock: "0" } });

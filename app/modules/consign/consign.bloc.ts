@@ -107,7 +107,7 @@ export const ConsignState = record("ConsignState", {
   productData: value<ProductModel | null>(null),
   /** The product as the server has saved it last; null if that is not known. */
   savedProduct: value<ProductModel | null>(null),
-  /** The seller's changes since the server accepted all details. A saved stock no longer counts as a change. */
+  /** The details that the seller has changed since the server has accepted all of them. */
   unsent: value<Partial<ConsignDetails>>({}),
   saving: value<Loaded<number> | null>(null),
   uploading: value<Loaded<Submission> | null>(null),
@@ -133,6 +133,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   #keeper: UnfinishedProductKeeper | null = null;
   /** The page was closed during the upload. */
   #isLeft = false;
+  /** The stock that the form has loaded or saved last. If the typed stock is higher, the seller has added pieces. */
+  #knownStock = 0;
 
   protected readonly handlers = this.define({
     started: latest((_, work) => load(this, "references", this.#open(work), work)),
@@ -264,6 +266,7 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     this.#sender = sender;
     this.#keeper = new UnfinishedProductKeeper(key);
     const { productData, details } = opened;
+    this.#knownStock = productData?.stock ?? 0;
     emit(this.state.copyWith({ ...opened, savedProduct: productData }));
 
     const { selectedSubCategory, selectedGameId, voucher } = details;
@@ -291,20 +294,24 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
       };
       return this.#sender.save(product, session, this.#keepNow);
     }, work);
-    work.emit(this.state.copyWith({ productId: id, step: 2, unsent: { ...this.state.unsent, stock: undefined } }));
+    this.#knownStock = Number(this.state.details.stock);
+    work.emit(this.state.copyWith({ productId: id, step: 2 }));
     this.add(ConsignEvent.noteSaved());
     return id;
   }
 
   /**
-   * Shows the product's current stock if it is known, unless the seller has changed the stock. The product may be on sale:
-   * its old stock would offer sold pieces again.
+   * Shows the product's current stock if it is known. The product may be on sale: the stock in the form would offer sold
+   * pieces again. It stays only if the seller has added pieces, or has fewer pieces than the current stock.
    */
   async #takeOverStock(session: AbortSignal, { emit }: Work<ConsignState>) {
-    const { productId, unsent } = this.state;
-    if (productId === null || !this.#sender.accepted || unsent.stock !== undefined) return;
+    const { productId, details } = this.state;
+    const typed = Number(details.stock);
+    if (productId === null || !this.#sender.accepted || typed > this.#knownStock) return;
     const { stock } = await getProductDetail(productId, session);
-    if (stock !== null) emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock) }) }));
+    if (stock === null || (typed < this.#knownStock && typed <= stock)) return;
+    this.#knownStock = stock;
+    emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock) }) }));
   }
 
   get #unsentIdentity(): PickedFile | null {
