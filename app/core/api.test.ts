@@ -122,6 +122,16 @@ test("without `handleError`, shows a failed DELETE to the user, but no failed PO
   expect(failures).toHaveBeenCalledOnce();
 });
 
+test("shows a member no failure of a request that was sent before they signed in", async () => {
+  await session.begin("token-1");
+  server.mockImplementationOnce(async () => {
+    await session.begin("token-2");
+    return { status: 422, headers: {}, text: JSON.stringify({ message: "Ditolak." }) };
+  });
+  await expect(apiPost("/bid", { handleError: true })).rejects.toThrow("Ditolak.");
+  expect(failures).not.toHaveBeenCalled();
+});
+
 test("throws the server's message if a response says success: false, and decodes a successful response", async () => {
   const Thing = record("Thing", { id: int({ required: true }) });
   answer(200, { success: false, message: "Kode salah" });

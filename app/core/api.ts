@@ -5,6 +5,7 @@ import { learnServerTime } from "./clock";
 import { authorizedHeaders, type Headers, signRequestHeaders } from "./headers";
 import { adviceOnDenied } from "./permissions";
 import { type Codec, isJsonObject, list } from "./record";
+import { sessionSignal } from "./session";
 import { settings } from "./settings";
 
 interface Options {
@@ -56,6 +57,7 @@ async function request(
   // only our own host gets the API key, the token and the signature
   const isOurs = url.startsWith(`${base}/`);
   const own = isOurs ? await headers() : {};
+  const sessionIsOver = sessionSignal();
 
   // not `performance.now()`, which stands still while the phone sleeps
   const sentAt = Date.now();
@@ -93,7 +95,8 @@ async function request(
   if (isOurs && needsSignIn(failure)) {
     await reporter.sessionExpired({ method, path, token: own.Authorization?.slice("Bearer ".length) ?? null });
     failure.isShown = true;
-  } else if (options.handleError) {
+  } else if (options.handleError && !sessionIsOver.aborted) {
+    // after the end of the session, the user may be another member, who has not sent this request
     await reporter.failure(failure, { method, asSnackBar: options.asSnackBar ?? false });
     failure.isShown = true;
   }
