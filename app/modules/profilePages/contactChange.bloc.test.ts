@@ -52,3 +52,15 @@ test("finds out at the next try that the e-mail address was changed by a code wh
   await bloc.add(ContactChangeEvent.verify(typed));
   expect(bloc.state.isNew).toBe(false);
 });
+
+test("tells a member who has left the page for the code that the code was refused", async () => {
+  goToNamedRoute("otp-change-email");
+  const page = readStack().at(-1)!;
+  vi.mocked(showSnackBar).mockClear();
+  vi.mocked(apiPost).mockImplementation(async () => {
+    page.close();
+    throw new ApiError(new ApiResponse(422, '{"message":"Kode verifikasi salah."}'));
+  });
+  await new ContactChangeBloc("email", "ani@velunda.test").add(ContactChangeEvent.verify({ code: "111111", page }));
+  expect(vi.mocked(showSnackBar).mock.calls).toEqual([["Kode verifikasi salah.", { kind: "error" }]]);
+});

@@ -9,6 +9,7 @@ import { sessionSignal } from "@/core/session";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { getProfile } from "@/modules/profile/profile.service";
 import { submit } from "@/ui/forms/submit";
+import { showFailure } from "@/ui/popups/showFailure";
 import { showSnackBar } from "@/ui/popups/snackBar";
 
 /** How the marketplace reaches a member. The profile's fields have the same names. */
@@ -55,7 +56,13 @@ export class ContactChangeBloc extends Bloc<EventOf<typeof ContactChangeEvent>, 
       // read before the request, because another member may have signed in when it ends
       const profile = read(ProfileBloc);
       const sessionIsOver = sessionSignal();
-      await submit(this, "verifying", this.#verify(code), work);
+      try {
+        await submit(this, "verifying", this.#verify(code), work);
+      } catch (error) {
+        // this bloc outlives the page for the code, which would have shown the failure
+        if (!page.isOpen && !work.signal.aborted && !sessionIsOver.aborted) showFailure(error);
+        throw error;
+      }
       if (this.contact === "email" && !sessionIsOver.aborted) {
         showSnackBar("Email berhasil terverifikasi.", { kind: "success" });
       }
