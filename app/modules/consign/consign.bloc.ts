@@ -301,8 +301,8 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   /**
-   * Shows the product's current stock if it is known. The product may be on sale: the stock in the form would offer sold
-   * pieces again. It stays only if the seller has added pieces, or has fewer pieces than the current stock.
+   * Shows the product's current stock if it is known. The product may be on sale: the stock in the form could offer sold
+   * pieces again. The form keeps its stock only if the seller has added pieces, or has typed less than the current stock.
    */
   async #takeOverStock(session: AbortSignal, { emit }: Work<ConsignState>) {
     const { productId, details } = this.state;

@@ -28,10 +28,10 @@ export async function getProductDetail(productId: number, signal?: AbortSignal):
 }
 
 /**
- * Loads a product before its seller's change is sent. Fails if the session ends meanwhile: otherwise, the change could be
+ * Loads a product that the seller is about to change. Fails if the session ends meanwhile: otherwise, the change could be
  * sent for another member, who has signed in.
  */
-const getOwnProduct = (productId: number) => getProductDetail(productId, sessionSignal());
+const getProductToChange = (productId: number) => getProductDetail(productId, sessionSignal());
 
 /**
  * Lowers the price of a product on sale. The product status "downprice" is something else: the staff asks for a lower
@@ -45,7 +45,7 @@ export const updatePrice = (product: ProductModel, price: number) =>
  * the current stock, so that pieces sold in the meantime don't go back on sale.
  */
 export async function takeOffSale(product: ProductModel, pieces: number): Promise<string> {
-  const { stock } = await getOwnProduct(product.id);
+  const { stock } = await getProductToChange(product.id);
   if (stock === null) throw unknownStock;
   const left = Math.max(0, stock - pieces);
   return change(product, "update_stock", { stock: String(left) }, (now) => now.stock === left);
@@ -60,7 +60,7 @@ export interface Packaging {
 }
 /** Saves the given changes. All other fields keep their current values on the server, even if the page is outdated. */
 export async function updateWeightPackaging(product: ProductModel, changes: Partial<Packaging>): Promise<string> {
-  const now = await getOwnProduct(product.id);
+  const now = await getProductToChange(product.id);
   const packaging = { ...packagingOf(now), ...changes };
   const { weightUnit } = now;
   const fields = {

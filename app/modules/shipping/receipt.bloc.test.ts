@@ -8,15 +8,15 @@ import { ReceiptBloc, ReceiptEvent } from "./receipt.bloc";
 import { soldParcel } from "./sentParcels";
 
 test.each([
-  ["nothing got a response", async () => {}],
+  ["a try without a response", async () => {}],
   [
-    "the session has expired meanwhile",
+    "a try without a response and an expired session",
     async () => {
       await session.end();
       await signIn("penjual@velunda.test");
     },
   ],
-])("confirms a receipt number that was saved, if the seller tries again because %s", async (_, happen) => {
+])("confirms a saved receipt number if the seller sends it again after %s", async (_, signInAgain) => {
   await openMarket();
   const { signal } = new AbortController();
   const { items } = await getOrderPage(1, { isPurchase: false, status: "waitDelivery" }, signal);
@@ -29,7 +29,7 @@ test.each([
   const tap = () => bloc().add(ReceiptEvent.submitReceipt({ receipt: "VL123456", courier: null }));
   await tap();
   expect(bloc().state.submitting?.status).toBe("failed");
-  await happen();
+  await signInAgain();
   await tap();
   expect(valueIn(bloc().state.submitting)).toBe("Nomor resi berhasil disimpan.");
   expect(await calls(/POST .sale.receipt/)).toBe(1);

@@ -8,8 +8,9 @@ import { ReasonDeletionModel } from "@/modules/reason/reason.model";
 import { NetworkError, send } from "@/platform/http";
 import { jsonResponse } from "@/platform/httpForTests";
 import { showSnackBar } from "@/ui/popups/snackBar";
-import { OrderBloc, OrderEvent, OrderFormBloc } from "./order.bloc";
+import { OrderBloc, OrderEvent } from "./order.bloc";
 import { OrderListEvent, PurchaseListBloc, SaleListBloc, selectedStatus } from "./orderList.bloc";
+import { OrderFormBloc } from "./useOrderForm";
 
 vi.mock("@/platform/http");
 vi.mock("@/ui/popups/snackBar");

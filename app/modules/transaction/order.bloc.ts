@@ -160,14 +160,6 @@ export class OrderBloc extends Bloc<EventOf<typeof OrderEvent>, OrderState> {
 const change = { group: "change" };
 
 /**
- * The order in a form above its page. After an expired session, the form still knows its attempt without a response, and
- * can confirm it.
- */
-export class OrderFormBloc extends OrderBloc {
-  static override readonly lifetime = "member";
-}
-
-/**
  * Delays an order with an open complaint until the request for the fine has ended. The complaint is at the top of the
  * page and is shown with its fine. If it appeared later, the rest would move down under the user's finger.
  */

@@ -1,5 +1,5 @@
 import { usePageBloc } from "@/core/useBloc";
-import { type OrderBloc, OrderFormBloc } from "./order.bloc";
+import { OrderBloc } from "./order.bloc";
 import type { TransactionModel } from "./transaction.model";
 import type { OrderKey } from "./transaction.service";
 
@@ -10,7 +10,11 @@ export interface ShownOrder {
 }
 
 /**
- * Creates the form's own bloc. The page's bloc ends when the session expires, but the form must still be able to send
- * its input after the member has signed in again.
+ * The bloc of a form above an order's page. The page's bloc ends when the session expires. After the member has signed in
+ * again, the form can still send its input, and still knows its attempt without a response.
  */
+export class OrderFormBloc extends OrderBloc {
+  static override readonly lifetime = "member";
+}
+
 export const useOrderForm = ({ key, order }: ShownOrder): OrderBloc => usePageBloc(() => new OrderFormBloc(key, order));

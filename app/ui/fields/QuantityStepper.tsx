@@ -35,8 +35,8 @@ export function QuantityStepper({
   return (
     <div className={`relative flex items-center ${compact ? "rounded-4 border border-line" : "gap-8"}`}>
       {value <= min && onRemove && isSettled ? (
-        // the key makes it another element than the minus button: `useIgnoreStrayTaps` then ignores the second tap of a
-        // double tap on the minus button
+        // The bin may appear between two quick taps on the minus button. The key makes the bin another element, so that
+        // `useIgnoreStrayTaps` ignores the second tap.
         <StepButton key="remove" icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
       ) : (
         <StepButton icon={MinusIcon} label="Kurangi" enabled={!blocked && value > min} onPress={onMinus} look={look} />

@@ -5,11 +5,11 @@ import { showFailure } from "../popups/showFailure";
 
 /**
  * Shows the progress of a change on the server in a field of the bloc's state. If the change fails, the page shows why,
- * with `useFormResult` for example. If the bloc has ended with its page, the user is told in a snack bar. What is simply
- * requested again if need be, such as a code, uses `loadAnew` instead.
+ * with `useFormResult` for example. If the bloc has ended with its page, a snack bar tells the user. Requests that the
+ * user can simply repeat, such as the request for a code, use `loadAnew` instead.
  *
- * `afterwards` reloads whatever else shows the changed thing. It is called after success, refusal and no response alike,
- * and the user can try again without waiting for it.
+ * `afterwards` reloads the other places that show the changed data. It is called after success, refusal and no response
+ * alike, and the user can try again without waiting for it.
  */
 export async function submit<F extends string, T, S extends Holder<F, T, S>>(
   bloc: { readonly state: S },
