@@ -1,6 +1,6 @@
 import { createWorld } from "../sandbox/world/world";
 import { onAnotherPhone } from "./anotherPhone";
-import { expect, type Page, test } from "./journey";
+import { expect, holdBack, type Page, test } from "./journey";
 import { returnToApp } from "./returnToApp";
 import { sessionEnded, signInAs } from "./signInAs";
 
@@ -251,6 +251,23 @@ test("shows the new phone number when the member leaves while the number is bein
   await page.goBack();
   await expect(page.getByRole("heading", { name: "Akun Saya" })).toBeVisible();
   await expect(page.getByRole("textbox", { name: "Nomor Handphone", exact: true })).toHaveValue("081299990002");
+});
+
+test("sends no other code while the member has gone back and the last code is still being checked", async ({
+  page,
+  signIn,
+}) => {
+  await signIn(member.email);
+  await page.goto("/profile/account-Setting/change-phone-number");
+  await button(page, "Kirim Kode OTP").click();
+  const letCheck = await holdBack(page, "**/profile/phone/verification");
+  await page.getByLabel("Kode verifikasi").fill("111111");
+  await page.goBack();
+  // otherwise, the next code would be checked as a code for the new number, and the old number would stay
+  await expect(button(page, "Kirim Kode OTP")).toBeDisabled();
+  letCheck();
+  await expect(page.getByRole("textbox", { name: "Nomor Handphone Baru" })).toBeFocused();
+  await expect(button(page, "Kirim Kode OTP")).toBeEnabled();
 });
 
 test("turns off a notification only if the server has saved the change", async ({ page, market, signIn }) => {

@@ -60,7 +60,9 @@ export function ChangeContactPage({ contact }: { contact: Contact }) {
 
 function ContactForm({ contact, present }: { contact: Contact; present: string }) {
   const { label, hint, icon, kind, codePage } = words[contact];
-  const [{ isNew, sending }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
+  const [{ isNew, sending, verifying }, bloc] = useBloc(usePageBloc(() => new ContactChangeBloc(contact, present)));
+  // a code can still be on its way to the server when the user has gone back to this page
+  const busy = isLoading(verifying) ? verifying : sending;
   // undefined until the user types: until then, the field follows the profile
   const [typed, setTyped] = useState<string>();
   const address = typed ?? present;
@@ -80,7 +82,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
   });
   return (
     <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0">
-      <FormFields saving={sending}>
+      <FormFields saving={busy}>
         <TextField
           key={String(isNew)}
           label={isNew ? `${label} Baru` : label}
@@ -97,7 +99,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
       <SideStatusCard type="success">Kami akan mengirimkan kode OTP sebagai langkah verifikasi.</SideStatusCard>
       <Button
         label="Kirim Kode OTP"
-        loading={isLoading(sending)}
+        loading={isLoading(busy)}
         onPress={() => bloc.add(ContactChangeEvent.sendCode({ address: address.trim() }))}
       />
     </div>
