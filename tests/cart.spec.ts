@@ -70,8 +70,14 @@ test.describe("a cart with products from two stores", () => {
 
   test("keeps the last piece when the minus button is pressed too often", async ({ page }) => {
     await page.goto("/cart");
-    await button(line(page, first), "Kurangi").focus();
+    const minus = button(line(page, first), "Kurangi");
+    const { x, y } = (await minus.boundingBox())!;
+    await minus.focus();
     for (let press = 0; press < 4; press++) await page.keyboard.press("Enter");
+    for (let tap = 0; tap < 8; tap++) {
+      await page.touchscreen.tap(x + 5, y + 5);
+      await page.waitForTimeout(250);
+    }
     await expect(button(line(page, first), "Hapus")).toBeVisible();
     await expect(quantity(page, first)).toHaveText("1");
   });

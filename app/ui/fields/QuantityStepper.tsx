@@ -30,16 +30,22 @@ export function QuantityStepper({
   blocked = false,
   compact = false,
 }: QuantityStepperProps) {
-  const isSettled = useIsSettled(value);
+  const [isReducing, noteMinus] = useWithinSecond();
   const look = compact ? "size-26 *:size-16" : "size-32 rounded-4 border border-current *:size-20";
   return (
     <div className={`relative flex items-center ${compact ? "rounded-4 border border-line" : "gap-8"}`}>
-      {value <= min && onRemove && isSettled ? (
-        // The bin may appear between two quick taps on the minus button. The key makes the bin another element, so that
-        // `useIgnoreStrayTaps` ignores the second tap.
-        <StepButton key="remove" icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
+      {value <= min && onRemove && !isReducing ? (
+        <StepButton icon={RemoveIcon} label="Hapus" enabled={!blocked} onPress={onRemove} look={look} />
       ) : (
-        <StepButton icon={MinusIcon} label="Kurangi" enabled={!blocked && value > min} onPress={onMinus} look={look} />
+        <StepButton
+          icon={MinusIcon}
+          label="Kurangi"
+          enabled={!blocked && value > min}
+          onPress={onMinus}
+          // the bin waits until the user has stopped: otherwise, a press too many would remove the product
+          onAnyPress={noteMinus}
+          look={look}
+        />
       )}
       <output aria-label="Jumlah" className="min-w-24 text-center font-medium text-14">
         {value}
@@ -49,20 +55,15 @@ export function QuantityStepper({
   );
 }
 
-/**
- * Returns false for a second after each change. The bin replaces the minus button only afterwards: otherwise, a user who
- * reduces the number quickly, or with the keyboard, would also press the bin.
- */
-function useIsSettled(value: number): boolean {
-  const [settled, settle] = useState<number | null>(value);
+/** Returns whether the returned function was called within the last second. */
+function useWithinSecond(): [boolean, () => void] {
+  const [calls, setCalls] = useState(0);
+  const [pastCalls, setPastCalls] = useState(0);
   useEffect(() => {
-    const timer = setTimeout(() => settle(value), 1000);
-    return () => {
-      clearTimeout(timer);
-      settle(null);
-    };
-  }, [value]);
-  return settled === value;
+    const timer = setTimeout(() => setPastCalls(calls), 1000);
+    return () => clearTimeout(timer);
+  }, [calls]);
+  return [calls > pastCalls, () => setCalls(calls + 1)];
 }
 
 interface StepButtonProps {
@@ -70,16 +71,21 @@ interface StepButtonProps {
   label: string;
   enabled: boolean;
   onPress: () => void;
+  /** Called for each press, even if the button is not enabled. */
+  onAnyPress?: () => void;
   look: string;
 }
-function StepButton({ icon: StepIcon, label, enabled, onPress, look }: StepButtonProps) {
+function StepButton({ icon: StepIcon, label, enabled, onPress, onAnyPress, look }: StepButtonProps) {
   return (
     <button
       type="button"
       aria-label={label}
       // not `disabled`, since the button would lose the focus when the value reaches its limit
       aria-disabled={!enabled}
-      onClick={enabled ? onPress : undefined}
+      onClick={() => {
+        onAnyPress?.();
+        if (enabled) onPress();
+      }}
       className={`flex items-center justify-center aria-disabled:cursor-default aria-disabled:text-disabled ${look} ${tapArea}`}
     >
       <StepIcon className="" />
