@@ -261,7 +261,9 @@ test("sends no other code while the member has gone back and the last code is st
   await page.goto("/profile/account-Setting/change-phone-number");
   await button(page, "Kirim Kode OTP").click();
   const letCheck = await holdBack(page, "**/profile/phone/verification");
+  const check = page.waitForRequest("**/profile/phone/verification");
   await page.getByLabel("Kode verifikasi").fill("111111");
+  await check;
   await page.goBack();
   // otherwise, the next code would be checked as a code for the new number, and the old number would stay
   await expect(button(page, "Kirim Kode OTP")).toBeDisabled();
