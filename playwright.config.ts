@@ -4,10 +4,6 @@ import { findChromium } from "./tools/chromium.mjs";
 export default defineConfig({
   testDir: "tests",
   fullyParallel: true,
-  forbidOnly: !!process.env.CI,
-  workers: process.env.CI ? "50%" : 2,
-  // a test may fail because the build machine is busy, but a test that fails three times is broken
-  retries: process.env.CI ? 2 : 0,
   timeout: 60_000,
   expect: { timeout: 7_000 },
   reporter: "list",

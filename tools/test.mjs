@@ -7,4 +7,6 @@ run("npx", ["tsc", "--noEmit"]);
 run("npx", ["biome", "ci"]);
 run("npx", ["vitest", "run"]);
 run("npx", ["vite", "build", "--mode", "sandbox", "--logLevel", "warn"]);
-run("npx", ["playwright", "test", ...process.argv.slice(2)], { env: { CHROMIUM_PATH: chromium } });
+// a journey may fail because the machine is busy, but a journey that fails three times is broken
+const journeys = ["playwright", "test", "--forbid-only", "--retries=2", ...process.argv.slice(2)];
+run("npx", journeys, { env: { CHROMIUM_PATH: chromium } });
