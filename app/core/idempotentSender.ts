@@ -1,4 +1,4 @@
-import { isGone, nullIfRefused, resolveOutcome, UnknownOutcomeError } from "./api";
+import { isGone, needsSignIn, nullIfRefused, resolveOutcome, UnknownOutcomeError } from "./api";
 import { equal } from "./equal";
 import { sessionSignal } from "./session";
 
@@ -60,7 +60,7 @@ export class IdempotentSender<T> {
     if (!this.#lookAgain) return undefined;
     const session = sessionSignal();
     const found = await this.#lookAgain().catch((error) => {
-      throw isGone(error) ? error : new UnknownOutcomeError();
+      throw isGone(error) || needsSignIn(error) ? error : new UnknownOutcomeError();
     });
     // otherwise, the next try could be sent for another member, who has signed in meanwhile
     session.throwIfAborted();
