@@ -1,3 +1,4 @@
+import { sessionSignal } from "@/core/session";
 import { showFailure } from "../popups/showFailure";
 import { showSnackBar } from "../popups/snackBar";
 
@@ -11,10 +12,13 @@ import { showSnackBar } from "../popups/snackBar";
  *     ),
  */
 export async function changeInList(request: Promise<string | void>, renew: () => unknown) {
+  // after the end of the session, the user may be another member, who has not made this change
+  const session = sessionSignal();
   try {
-    showSnackBar((await request) ?? "", { kind: "success" });
+    const confirmation = (await request) ?? "";
+    if (!session.aborted) showSnackBar(confirmation, { kind: "success" });
   } catch (error) {
-    showFailure(error);
+    if (!session.aborted) showFailure(error);
     void renew(); // not awaited, so that the user can try again at once
     throw error;
   }
