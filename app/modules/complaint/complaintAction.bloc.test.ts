@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { session } from "@/core/session";
 import { AdditionalDataModel } from "@/modules/product/product.model";
 import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
 import { TransactionModel } from "@/modules/transaction/transaction.model";
@@ -33,6 +34,17 @@ test("doesn't cancel a complaint when the seller has just agreed to the solution
   await bloc.add(ComplaintActionEvent.cancelComplaint({ seen }));
   expect(bloc.state.acting?.status).toBe("failed");
   expect(cancelComplaint).not.toHaveBeenCalled();
+});
+
+test("completes no complaint for another member who signs in while the order is loading", async () => {
+  await session.begin("token-1");
+  vi.mocked(getOrder).mockImplementationOnce(async (_, signal) => {
+    await session.begin("token-2");
+    signal?.throwIfAborted();
+    return seen;
+  });
+  await complete();
+  expect(completeComplaint).not.toHaveBeenCalled();
 });
 
 test("checks the order when there is no response, and reports success if the complaint is completed", async () => {

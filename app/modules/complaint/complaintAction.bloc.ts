@@ -5,6 +5,7 @@ import { IdempotentSender } from "@/core/idempotentSender";
 import type { Loaded } from "@/core/loaded";
 import { announceNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
+import { sessionSignal } from "@/core/session";
 import type { AdditionalDataModel } from "@/modules/product/product.model";
 import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
 import { statusOf } from "@/modules/transaction/orderStatus";
@@ -85,7 +86,8 @@ export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEven
 
   /** Refuses the action if the requested solution or the seller's agreement has changed since the member saw them. */
   async #unlessChanged(seen: TransactionModel, settle: (id: number) => Promise<string>): Promise<string> {
-    if (!isSameWish(seen, await getOrder(this.key))) {
+    // stops if the session ends: otherwise, the action could be sent for another member, who has signed in
+    if (!isSameWish(seen, await getOrder(this.key, sessionSignal()))) {
       throw new UserFacingError("Komplain ini baru saja berubah. Kembali dan cek lagi ya.");
     }
     return settle(this.key.id);
