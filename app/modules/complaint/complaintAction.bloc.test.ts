@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
 import { session } from "@/core/session";
 import { AdditionalDataModel } from "@/modules/product/product.model";
 import { getComplaintCharge } from "@/modules/transaction/complaintCharge";
@@ -79,4 +80,18 @@ test("sends the corrected login data of a returned account, even if the earlier 
   }
   expect(vi.mocked(inputReceipt).mock.lastCall?.[0].fields).toEqual({ "trading_data[password]": "rahasia" });
   expect(bloc.state.acting?.status).toBe("there");
+});
+
+test("sends the login data of a returned account once, even if the session expires after a try without a response", async () => {
+  await session.begin("token-1");
+  vi.mocked(getOrder).mockResolvedValue(seen);
+  vi.mocked(inputReceipt).mockReset().mockRejectedValueOnce(new UnknownOutcomeError()).mockResolvedValue("");
+  vi.mocked(getComplaintCharge).mockRejectedValueOnce(new Error("offline"));
+  const form = pageBlocForTests(() => new ComplaintActionBloc({ id: 7, isPurchase: true }));
+  const send = () => form().add(ComplaintActionEvent.confirmReturnAccountItem({ chargeId: 3, listData: [] }));
+  await send();
+  await session.end();
+  await session.begin("token-2");
+  await send();
+  expect(inputReceipt).toHaveBeenCalledTimes(1);
 });

@@ -46,6 +46,9 @@ export type ComplaintActionState = RecordOf<typeof ComplaintActionState>;
  * because some actions move money.
  */
 export class ComplaintActionBloc extends Bloc<EventOf<typeof ComplaintActionEvent>, ComplaintActionState> {
+  /** After an expired session, the sheet still knows its attempt without a response, and can confirm it. */
+  static override readonly lifetime = "member";
+
   protected readonly handlers = this.define({
     complaintAdminHelp: droppable((_, work) => {
       const request = () => complaintAdminHelp(this.key.id);

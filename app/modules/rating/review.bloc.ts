@@ -15,6 +15,9 @@ export type ReviewState = RecordOf<typeof ReviewState>;
 
 /** Sends the review of one order, from its buyer or its seller. */
 export class ReviewBloc extends Bloc<EventOf<typeof ReviewEvent>, ReviewState> {
+  /** After an expired session, the form still knows its attempt without a response, and can confirm it. */
+  static override readonly lifetime = "member";
+
   readonly #sending = new IdempotentSender<string>();
   protected readonly handlers = this.define({
     sendRatingProducts: droppable(({ type: _, ...review }, work) => {
