@@ -58,12 +58,12 @@ export function QuantityStepper({
 /** Returns whether the returned function was called within the last second. */
 function useWithinSecond(): [boolean, () => void] {
   const [calls, setCalls] = useState(0);
-  const [pastCalls, setPastCalls] = useState(0);
   useEffect(() => {
-    const timer = setTimeout(() => setPastCalls(calls), 1000);
+    if (!calls) return;
+    const timer = setTimeout(() => setCalls(0), 1000);
     return () => clearTimeout(timer);
   }, [calls]);
-  return [calls > pastCalls, () => setCalls(calls + 1)];
+  return [calls > 0, () => setCalls(calls + 1)];
 }
 
 interface StepButtonProps {
