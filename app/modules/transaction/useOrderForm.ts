@@ -10,8 +10,8 @@ export interface ShownOrder {
 }
 
 /**
- * The bloc of a form above an order's page. The page's bloc ends when the session expires. After the member has signed in
- * again, the form can still send its input, and still knows its attempt without a response.
+ * The bloc of a form about an order. Unlike the bloc of an order's page, it survives an expired session. After the member
+ * has signed in again, the form can still send its input, and still knows its attempt without a response.
  */
 export class OrderFormBloc extends OrderBloc {
   static override readonly lifetime = "member";

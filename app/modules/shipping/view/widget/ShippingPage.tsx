@@ -2,10 +2,11 @@ import type { ReactNode } from "react";
 import { valueIn } from "@/core/loaded";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
-import { OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
+import { type OrderBloc, OrderEvent } from "@/modules/transaction/order.bloc";
 import { statusOf } from "@/modules/transaction/orderStatus";
 import { autoChangeTimes } from "@/modules/transaction/orderTimes";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
+import { OrderFormBloc } from "@/modules/transaction/useOrderForm";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
@@ -22,14 +23,9 @@ interface ShippingPageProps {
   children: (order: TransactionModel, bloc: OrderBloc) => ReactNode;
 }
 
-/** Has the lifetime "member", so that the input on the page survives an expired session. */
-class OrderOfForm extends OrderBloc {
-  static override readonly lifetime = "member";
-}
-
 /** The frame of the pages on which a seller or a buyer sends the goods of an order. */
 export function ShippingPage({ title, id, isPurchase = false, actions, children }: ShippingPageProps) {
-  const own = usePageBloc(() => new OrderOfForm({ id, isPurchase }));
+  const own = usePageBloc(() => new OrderFormBloc({ id, isPurchase }));
   const [order, bloc] = useBloc(own, (state) => state.order);
   const loaded = valueIn(order);
   const renew = () => bloc.add(OrderEvent.renew());
