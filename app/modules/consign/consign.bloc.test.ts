@@ -350,6 +350,22 @@ test("offers no sold pieces again when the seller changes a product on sale, unl
   expect(form.state).toMatchObject({ saving: { status: "failed" }, details: { stock: "0" } });
 });
 
+test("offers no sold pieces again when the seller leaves the form while the current stock is loading", async () => {
+  const [consignment] = consigned(({ status, product }) => status === "approve" && product.stock > 0);
+  const { product } = consignment!;
+  product.stock = 5;
+  const form = await opened(product.id);
+  await form.add(ConsignEvent.change({ productName: "Naga" }));
+  product.stock = 3;
+  await rule({ method: "GET", path: `/product/${product.id}`, delay: 100 });
+  const before = await calls(/GET .product.\d+$/);
+  const saved = form.add(ConsignEvent.save());
+  await vi.waitUntil(async () => (await calls(/GET .product.\d+$/)) > before);
+  form.close();
+  await saved;
+  expect([product.title, product.stock]).toEqual(["Naga", 3]);
+});
+
 test("opens an empty form if the unfinished product has been submitted elsewhere, and keeps its photo", async () => {
   const form = await saved(0);
   await vi.waitUntil(async () => (await kept()).includes("{}"));

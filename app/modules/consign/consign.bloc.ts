@@ -285,8 +285,11 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
     }
     const session = sessionSignal();
     const id = await this.#send(async () => {
-      await this.#takeOverStock(session, work);
-      const { details, productData, saleTypeEnum: saleType } = this.state;
+      const stock = await this.#stockToSave(session);
+      const { productData, saleTypeEnum: saleType } = this.state;
+      const details = this.state.details.copyWith({ stock });
+      // after the seller has left the form, the state no longer changes, and its stock may be outdated
+      work.emit(this.state.copyWith({ details }));
       const product = {
         fields: basicsFields(details, { product: productData, isSaved: productId !== null, saleType }),
         isGameProduct: isGameProduct(details.selectedSubCategory),
@@ -301,17 +304,18 @@ export class ConsignBloc extends Bloc<EventOf<typeof ConsignEvent>, ConsignState
   }
 
   /**
-   * Shows the product's current stock if it is known. The product may be on sale: the stock in the form could offer sold
-   * pieces again. The form keeps its stock only if the seller has added pieces, or has typed less than the current stock.
+   * Returns the product's current stock. The product may be on sale: the stock in the form could offer sold pieces again.
+   * The stock in the form counts only if the seller has added pieces or has typed less than the current stock, or if the
+   * current stock is unknown.
    */
-  async #takeOverStock(session: AbortSignal, { emit }: Work<ConsignState>) {
+  async #stockToSave(session: AbortSignal): Promise<string> {
     const { productId, details } = this.state;
     const typed = Number(details.stock);
-    if (productId === null || !this.#sender.accepted || typed > this.#knownStock) return;
+    if (productId === null || !this.#sender.accepted || typed > this.#knownStock) return details.stock;
     const { stock } = await getProductDetail(productId, session);
-    if (stock === null || (typed < this.#knownStock && typed <= stock)) return;
+    if (stock === null || (typed < this.#knownStock && typed <= stock)) return details.stock;
     this.#knownStock = stock;
-    emit(this.state.copyWith({ details: this.state.details.copyWith({ stock: String(stock) }) }));
+    return String(stock);
   }
 
   get #unsentIdentity(): PickedFile | null {
