@@ -35,6 +35,9 @@ export type BiddingState = RecordOf<typeof BiddingState>;
  * the app calls this "Tikung", the code "snatch". Each page has a bloc of its own, which ends with the page.
  */
 export class BiddingBloc extends Bloc<EventOf<typeof BiddingEvent>, BiddingState> {
+  /** After an expired session, the page still knows its attempt without a response, and can confirm it. */
+  static override readonly lifetime = "member";
+
   readonly #sender = new IdempotentSender<true>();
 
   protected readonly handlers = this.define({

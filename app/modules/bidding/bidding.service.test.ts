@@ -1,6 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { UnknownOutcomeError } from "@/core/api";
 import { IdempotentSender } from "@/core/idempotentSender";
+import { pageBlocForTests } from "@/core/pageBlocForTests";
+import { session } from "@/core/session";
 import { UserModel } from "@/modules/profile/profile.model";
 import { signedInMember } from "@/modules/profile/signedInMember";
 import { NetworkError, send } from "@/platform/http";
@@ -50,7 +52,17 @@ test.each([
   await (hasWorked ? expect(request()).resolves.toBe(true) : expect(request()).rejects.toThrow(UnknownOutcomeError));
 });
 
-test("looks for a bid with an unknown outcome before the next try, because the server refuses the same amount", async () => {
+test.each([
+  ["a try without a response", async () => {}],
+  [
+    "a try without a response and an expired session",
+    async () => {
+      await session.end();
+      await session.begin("token-2");
+    },
+  ],
+])("confirms a bid that has arrived if the member sends the same amount again after %s", async (_, signInAgain) => {
+  await session.begin("token-1");
   vi.mocked(signedInMember).mockResolvedValue(UserModel({ id: 1 }));
   let isConnected = false;
   let bids: object[] = [];
@@ -60,13 +72,14 @@ test("looks for a bid with an unknown outcome before the next try, because the s
     if (!isConnected) throw new NetworkError();
     return jsonResponse({ success: !isRefused, data: { id: 7, data_bidders: bids } }, isRefused ? 422 : 200);
   });
-  const bloc = new BiddingBloc(7);
-  const tap = () => bloc.add(BiddingEvent.sendAmountBid({ amount: 100_000 }));
+  const bloc = pageBlocForTests(() => new BiddingBloc(7));
+  const tap = () => bloc().add(BiddingEvent.sendAmountBid({ amount: 100_000 }));
   await tap();
-  expect(bloc.state.sending).toMatchObject({ reason: expect.any(UnknownOutcomeError) });
+  expect(bloc().state.sending).toMatchObject({ reason: expect.any(UnknownOutcomeError) });
+  await signInAgain();
   isConnected = true;
   await tap();
-  expect(bloc.state.sending).toMatchObject({ status: "there" });
+  expect(bloc().state.sending).toMatchObject({ status: "there" });
 });
 
 test.each([BiddingEvent.sendAmountBid({ amount: 100_000 }), BiddingEvent.cancelBid()])(
