@@ -28,8 +28,8 @@ export async function setUpPush() {
   onBlocsDiscarded((ends) => {
     if (ends.includes("sign-in")) clearNotifications().catch((error) => logError("clearNotifications", error));
   });
-  const openOrGoHome = ({ data }: PushMessage) => open(data, () => goToNamedRoute("navigation"));
-  await initFirebaseMessaging({ onLaunch: openOrGoHome, onTap: openOrGoHome, onForeground: receive }).catch((error) =>
+  const onTap = ({ data }: PushMessage) => open(data, () => goToNamedRoute("navigation"));
+  await initFirebaseMessaging({ onTap, onForeground: receive }).catch((error) =>
     logError("initFirebaseMessaging", error),
   );
 }

@@ -13,10 +13,8 @@ export type PushMessage = {
 export type PushHandlers = {
   /** A message has arrived while the app is running, usually in the foreground. */
   onForeground(message: PushMessage): void;
-  /** The user has tapped a notification and returned to the running app. */
+  /** The user has tapped a notification. The tap may have started the app. */
   onTap(message: PushMessage): void;
-  /** The user has tapped a notification, and this has started the app. */
-  onLaunch(message: PushMessage): void;
 };
 
 /** Browsers get no push messages, and phones only if Firebase is set up. */
@@ -39,14 +37,10 @@ export async function initFirebaseMessaging(handlers: PushHandlers): Promise<voi
   await FirebaseMessaging.addListener("notificationReceived", ({ notification }) => {
     handlers.onForeground(asMessage(notification));
   });
-  // The plugin keeps the tap that started the app. It passes the tap to the first listener before it answers other
-  // calls.
-  let isStarting = true;
+  // the plugin keeps a tap that has started the app until this listener is added
   await FirebaseMessaging.addListener("notificationActionPerformed", ({ notification }) => {
-    (isStarting ? handlers.onLaunch : handlers.onTap)(asMessage(notification));
+    handlers.onTap(asMessage(notification));
   });
-  await FirebaseMessaging.checkPermissions();
-  isStarting = false;
 }
 
 export async function readPushToken(): Promise<string | null> {
@@ -85,11 +79,11 @@ function asMessage({ data, title, body }: { data?: unknown; title?: string; body
   return { data: Object.fromEntries(entries), title, body };
 }
 
-async function listenToSandbox({ onForeground, onTap, onLaunch }: PushHandlers) {
+async function listenToSandbox({ onForeground, onTap }: PushHandlers) {
   onSandboxEvent("push", (event) => {
     const { when, ...message } = JSON.parse(event.data);
     (when === "tap" ? onTap : onForeground)(message);
   });
   const launch = await readFromSandbox("launch");
-  if (launch) onLaunch(launch);
+  if (launch) onTap(launch);
 }
