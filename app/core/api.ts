@@ -77,18 +77,10 @@ async function request(
   });
 
   const response = new ApiResponse(status, text);
-  // a cached response carries an old `Date`
-  if (isOurs && !responseHeaders.age) learnServerTime(responseHeaders.date, Date.now() - sentAt);
   if (isOurs) {
-    // a text that is not JSON was not sent by the API, but by a Wi-Fi network that asks for a login, for example
-    const isForeignPage = status < 400 && !isJson(text);
-    // The marketplace confirms a change with status 200. After any other success status, such as 201, after a timeout
-    // (408) or a server error, the change may have been made all the same. It was not made if the marketplace is closed
-    // (503), or if the response itself says `success: false`.
-    const isUnclear = (status > 200 && status < 300) || status === 408 || (status >= 500 && status < 600);
-    const mayBeDone = isUnclear && status !== 503 && response.envelope.success !== false;
-    if (!isRepeatable && (isForeignPage || mayBeDone)) throw new UnknownOutcomeError();
-    if (isForeignPage) throw new NetworkError();
+    // a cached response carries an old `Date`
+    if (!responseHeaders.age) learnServerTime(responseHeaders.date, Date.now() - sentAt);
+    checkOutcome(response, isRepeatable);
   }
   if (status === 200) return response;
   const failure = new ApiError(response);
@@ -101,6 +93,20 @@ async function request(
     failure.isShown = true;
   }
   throw failure;
+}
+
+/** Throws if the response doesn't say whether the marketplace has done what was requested. */
+function checkOutcome(response: ApiResponse, isRepeatable: boolean) {
+  const { status, text } = response;
+  // a text that is not JSON was not sent by the API, but by a Wi-Fi network that asks for a login, for example
+  const isForeignPage = status < 400 && !isJson(text);
+  // The marketplace confirms a change with status 200. After any other success status, such as 201, after a timeout
+  // (408) or a server error, the change may have been made all the same. It was not made if the marketplace is closed
+  // (503), or if the response itself says `success: false`.
+  const isUnclear = (status > 200 && status < 300) || status === 408 || (status >= 500 && status < 600);
+  const mayBeDone = isUnclear && status !== 503 && response.envelope.success !== false;
+  if (!isRepeatable && (isForeignPage || mayBeDone)) throw new UnknownOutcomeError();
+  if (isForeignPage) throw new NetworkError();
 }
 
 function isJson(text: string): boolean {
