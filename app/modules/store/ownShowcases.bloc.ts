@@ -1,10 +1,8 @@
 import { Bloc, droppable, type EventOf, events, latest } from "@/core/bloc";
-import { read } from "@/core/blocs";
-import { failureOf, valueIn } from "@/core/loaded";
 import { noList, type PagedList, pagedList } from "@/core/paging";
 import { type RecordOf, record, value } from "@/core/record";
 import { changeInList } from "@/ui/lists/changeInList";
-import { SellerBloc, SellerEvent } from "./seller.bloc";
+import { getOwnStore } from "./seller.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import { deleteShowcase, getStoreShowcaseList } from "./store.service";
 
@@ -24,7 +22,7 @@ export type OwnShowcasesState = RecordOf<typeof OwnShowcasesState>;
 /** The showcases of the member's own store. */
 export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, OwnShowcasesState> {
   readonly #showcases = pagedList(this, "listShowcase", async (page, _: true, signal) =>
-    getStoreShowcaseList((await ownStore()).id, page, signal),
+    getStoreShowcaseList((await getOwnStore()).id, page, signal),
   );
   protected readonly handlers = this.define({
     getStoreShowcaseList: latest((_, work) => this.#showcases.load(true, work), { group: "list" }),
@@ -41,15 +39,4 @@ export class OwnShowcasesBloc extends Bloc<EventOf<typeof OwnShowcasesEvent>, Ow
     super(OwnShowcasesState());
     this.add(OwnShowcasesEvent.getStoreShowcaseList());
   }
-}
-
-/** Returns the member's own store, which is loaded first if necessary. */
-export async function ownStore() {
-  const seller = read(SellerBloc);
-  if (seller.state.storeSeller.status === "failed") await seller.add(SellerEvent.getStoreSeller());
-  // waits for the load that is running, because a second load would abort it
-  const { storeSeller } = await seller.until((state) => state.storeSeller.status !== "waiting");
-  const { id, isCertified } = valueIn(storeSeller) ?? {};
-  if (id) return { id, isCertified: isCertified === 1 };
-  throw failureOf(storeSeller)?.reason ?? new Error("the member's store has no number");
 }

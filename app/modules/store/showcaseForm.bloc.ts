@@ -8,7 +8,8 @@ import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { ProductModel } from "@/modules/product/product.model";
 import { submit } from "@/ui/forms/submit";
-import { OwnShowcasesBloc, OwnShowcasesEvent, ownStore } from "./ownShowcases.bloc";
+import { OwnShowcasesBloc, OwnShowcasesEvent } from "./ownShowcases.bloc";
+import { getOwnStore } from "./seller.bloc";
 import type { StoreShowcaseModel } from "./showcase.model";
 import {
   createShowcase,
@@ -95,7 +96,7 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
   async #create(details: ShowcaseDetails): Promise<string> {
     // stops if the session ends: otherwise, the showcase could end up in the store of the next member
     const session = sessionSignal();
-    const store = await ownStore();
+    const store = await getOwnStore();
     const getLatest = async (signal?: AbortSignal) => (await getStoreShowcaseList(store.id, 1, signal)).items;
     const before = (await existingItems(getLatest(session))).map(({ id }) => id);
     const findNew = async () => {
@@ -120,4 +121,4 @@ export class ShowcaseFormBloc extends Bloc<EventOf<typeof ShowcaseFormEvent>, Sh
 }
 
 const idsIn = ({ products }: StoreShowcaseModel) => products.map(({ id }) => id);
-const getWhole = async (id: number, signal?: AbortSignal) => getWholeShowcase(id, await ownStore(), signal);
+const getWhole = async (id: number, signal?: AbortSignal) => getWholeShowcase(id, await getOwnStore(), signal);
