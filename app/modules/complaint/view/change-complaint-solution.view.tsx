@@ -4,19 +4,19 @@ import { useBloc } from "@/core/useBloc";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { ButtonPair } from "@/ui/buttons/Button";
 import { SectionBand } from "@/ui/content/DividerLine";
-import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { useKeptForm } from "@/ui/forms/useKeptForm";
 import { ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
-import { solutions, wishedSolutionText } from "../complaintSolution";
+import { solutions } from "../complaintSolution";
 import { changedWish, filedLines, missingIn, reductionAsked, reductionProblems, textsOf } from "../complaintWish";
 import { ComplaintFormPage, type ComplaintFormProps, FormSection } from "./widget/ComplaintFormPage";
 import { noPhotos } from "./widget/ComplaintPhotos";
 import { leadToMissing } from "./widget/leadToMissing";
 import { LineFields, ReasonField, ReductionNote, SolutionFields } from "./widget/SolutionFields";
 import { useWish } from "./widget/useWish";
+import { WishRows } from "./widget/WishRows";
 
 /** The page where a buyer asks for another solution while the complaint is open. */
 export default function ChangeComplaintSolutionView({ transaction_id: id }: { transaction_id: number }) {
@@ -87,14 +87,12 @@ function ChangeSolutionForm({ bloc, order, types, opened }: ComplaintFormProps) 
 }
 
 function PreviousWish({ order }: Pick<ComplaintSubject, "order">) {
-  const { complainAction, fundReason, fundReasonChange, complainQty, complainQtyChange } = order;
+  const { complainAction } = order;
   const isSolution = complainAction === solutions.fullRefund || complainAction === solutions.priceReduction;
   return (
     <FormSection title={`${isSolution ? "Solusi" : "Komplain"} Sebelumnya`}>
       <div className="flex flex-col">
-        <LabelValueRow layout="column" label="Alasan Komplain" value={fundReasonChange ?? fundReason ?? "-"} />
-        <LabelValueRow layout="column" label="Jumlah" value={complainQtyChange ?? complainQty ?? "-"} />
-        {isSolution && <LabelValueRow layout="column" label="Solusi" value={wishedSolutionText(order)} />}
+        <WishRows order={order} hidesSolution={!isSolution} />
       </div>
     </FormSection>
   );
