@@ -1,7 +1,7 @@
 import { readLocation, readStack } from "@/core/navigator";
 import { type Page, usePage } from "@/core/page";
-import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
+import { productCardProps } from "@/modules/product/productCardProps";
 import { priceOf } from "@/modules/product/productPrice";
 import { formatRupiah } from "@/ui/format/numbers";
 import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
@@ -9,18 +9,13 @@ import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 /** The product that a discussion is about, with a link to its page. */
 export function DiscussedProduct({ product }: { product: ProductModel }) {
   const page = usePage();
-  const { id, name, type, images, imageablePath } = product;
-  const imageUrl = images?.[0]?.imagePath ?? imageablePath;
-  const open = () => {
-    if (liesOnProduct(page, id)) page.close();
-    else openProductFromCard({ productId: id, imageUrl, name, productType: type });
-  };
+  const { imageUrl, onPress: openProduct } = productCardProps(product);
   return (
     <ProductSummaryCard
       imageUrl={imageUrl}
-      name={name ?? "Product (deprecated)"}
+      name={product.name ?? "Product (deprecated)"}
       line={formatRupiah(priceOf(product, null).price)}
-      onPress={open}
+      onPress={() => (liesOnProduct(page, product.id) ? page.close() : openProduct())}
     />
   );
 }

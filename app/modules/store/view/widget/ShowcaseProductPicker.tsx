@@ -1,16 +1,16 @@
 import { useRef, useState } from "react";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import type { ProductModel } from "@/modules/product/product.model";
+import { productCardProps } from "@/modules/product/productCardProps";
 import { Button } from "@/ui/buttons/Button";
 import { CheckboxRow } from "@/ui/fields/CheckboxRow";
-import { formatRupiah } from "@/ui/format/numbers";
 import { PagedListView } from "@/ui/lists/PagedListView";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
+import type { ProductCardProps } from "@/ui/products/ProductCard";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
 
 /** Lets the seller choose the products of a showcase. Resolves to undefined if the seller leaves without saving. */
@@ -55,7 +55,7 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
             {(product) => (
               <div className="border-line border-b">
                 <CheckboxRow value={selected.includes(product.id)} onChange={() => toggle(product.id)}>
-                  <ProductSummary product={product} />
+                  <ProductSummary {...productCardProps(product)} />
                 </CheckboxRow>
               </div>
             )}
@@ -66,12 +66,12 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
   );
 }
 
-const ProductSummary = ({ product: { name, price, images, imageablePath } }: { product: ProductModel }) => (
+const ProductSummary = ({ name, imageUrl, priceText }: ProductCardProps) => (
   <span className="flex items-center gap-12 pl-8">
-    <NetworkImageView url={images?.[0]?.imagePath ?? imageablePath} className="size-48 shrink-0 rounded-8" />
+    <NetworkImageView url={imageUrl} className="size-48 shrink-0 rounded-8" />
     <span className="flex min-w-0 flex-col gap-4">
       <span className="truncate">{name}</span>
-      <span className="font-semibold">{formatRupiah(price)}</span>
+      <span className="font-semibold">{priceText}</span>
     </span>
   </span>
 );

@@ -1,7 +1,6 @@
 import { Fragment, useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { openProductFromCard } from "@/modules/product/openProductFromCard";
 import type { ProductModel } from "@/modules/product/product.model";
 import { productCardProps } from "@/modules/product/productCardProps";
 import { SectionBand } from "@/ui/content/DividerLine";
@@ -89,16 +88,9 @@ function openBanner(bloc: StoreFrontBloc, { actionTarget }: Banner) {
   const { listProductStore: products, listShowcase } = bloc.state;
   if (actionTarget?.productId) {
     const product = valueIn(products)?.find(({ id }) => id === actionTarget.productId);
-    if (product) openProductFromCard(tappedFrom(product));
+    if (product) productCardProps(product).onPress();
   } else if (actionTarget?.storefrontId) {
     const showcase = valueIn(listShowcase)?.find(({ id }) => id === actionTarget.storefrontId);
     if (showcase) openShowcase(bloc, showcase);
   }
 }
-
-const tappedFrom = ({ id, name, type, images, imageablePath }: ProductModel) => ({
-  productId: id,
-  name,
-  productType: type,
-  imageUrl: images?.[0]?.imagePath ?? imageablePath,
-});
