@@ -36,10 +36,10 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
   const log: LoggedCall[] = [];
   const rules = new Rules();
   const device = new DeviceFeed();
-  const staff = new Staff(device, () => world);
   const people = new People(device, () => world);
+  const staff = new Staff(people, () => world);
   const mediation = new Mediation(staff, people);
-  const bank = new Bank(device, mediation, () => world);
+  const bank = new Bank(people, mediation, () => world);
   const reset = () => {
     world = createWorld();
     log.length = 0;
@@ -61,20 +61,15 @@ export function createSandbox(settings: SandboxSettings = readSandboxSettings())
     mediation.passDeadlines(world);
     if (bank.stepDelay === null) return;
     for (const { order, part } of actForOthers(world, bank.stepDelay)) {
-      const role = isPhoneOf(world, order.buyer) ? "buyer" : isPhoneOf(world, part.store.owner) ? "seller" : null;
-      if (role) {
-        device.push({
-          when: "foreground",
-          title: "Status Pesanan",
-          body: `Ada kabar baru tentang pesanan ${part.items[0]?.product.title ?? part.id}.`,
-          data: { category: "status_transaction", role, invoice_id: part.id },
-        });
-      }
+      const isForBuyer = isPhoneOf(world, order.buyer);
+      people.notify(isForBuyer ? order.buyer : part.store.owner, {
+        title: "Status Pesanan",
+        body: `Ada kabar baru tentang pesanan ${part.items[0]?.product.title ?? part.id}.`,
+        data: { category: "status_transaction", role: isForBuyer ? "buyer" : "seller", invoice_id: part.id },
+      });
     }
     for (const { id, buyer, topup } of deliverTopups(world, bank.stepDelay)) {
-      if (!isPhoneOf(world, buyer)) continue;
-      device.push({
-        when: "foreground",
+      people.notify(buyer, {
         title: "Top Up Berhasil",
         body: `${topup?.category.name} ${topup?.name} sudah masuk.`,
         data: { category: "status_transaction", role: "buyer", invoice_id: id },

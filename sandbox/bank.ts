@@ -1,6 +1,6 @@
-import type { DeviceFeed } from "./device";
 import { payOrder } from "./ledger";
 import type { Mediation } from "./mediation";
+import type { People } from "./people";
 import type { Order } from "./world/orders";
 import { payOut, type Withdrawal } from "./world/wallets";
 import { isPhoneOf, type World } from "./world/world";
@@ -18,7 +18,7 @@ export class Bank {
   #transfers = new Set<NodeJS.Timeout>();
 
   constructor(
-    private readonly device: DeviceFeed,
+    private readonly people: People,
     private readonly mediation: Mediation,
     private readonly world: () => World,
   ) {}
@@ -67,8 +67,7 @@ export class Bank {
       return true;
     }
     const category = order.method.code === "BCA_VA" ? "callback_payment_bca_va" : "callback_payment_xendit";
-    this.device.push({
-      when: "foreground",
+    this.people.notify(order.buyer, {
       title: "Pembayaran Berhasil",
       body: "Pembayaranmu sudah kami terima. Pesananmu segera diproses.",
       data: { category, invoice_id: order.id, type: order.kind },
@@ -78,9 +77,7 @@ export class Bank {
 
   #tellSellers({ parcels }: Order) {
     for (const { id, store, items } of parcels) {
-      if (!isPhoneOf(this.world(), store.owner)) continue;
-      this.device.push({
-        when: "foreground",
+      this.people.notify(store.owner, {
         title: "Pesanan Baru",
         body: `${items[0]?.product.title ?? "Barang kamu"} laku! Cek pesanannya sekarang ya.`,
         data: { category: "new_order_seller", invoice_id: id },

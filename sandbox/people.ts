@@ -41,7 +41,7 @@ export class People {
   }
 
   /** Sends the user a push message if the tester's phone gets this user's messages. */
-  notify(user: User, message: { title: string; body: string; data: { category: string } & Record<string, unknown> }) {
+  notify(user: User, message: { title?: string; body?: string; data: { category: string } & Record<string, unknown> }) {
     if (isPhoneOf(this.world(), user)) this.device.push({ when: "foreground", ...message });
   }
 }

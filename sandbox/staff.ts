@@ -1,8 +1,8 @@
-import type { DeviceFeed } from "./device";
+import type { People } from "./people";
 import { type Consignment, offerFor, putOnSale } from "./world/consignments";
 import { sayAboutProduct } from "./world/staffChat";
 import { DAY } from "./world/time";
-import { isPhoneOf, type World } from "./world/world";
+import type { World } from "./world/world";
 
 /** The staff's possible verdicts on a product, in the order in which the sandbox gives them. */
 export const verdicts = ["approve", "recommend", "curate", "return", "decline"] as const;
@@ -19,7 +19,7 @@ export class Staff {
   #reviews = new Set<NodeJS.Timeout>();
 
   constructor(
-    private readonly device: DeviceFeed,
+    private readonly people: People,
     private readonly world: () => World,
   ) {}
 
@@ -74,15 +74,13 @@ export class Staff {
     consignment.isNews = true;
     sayAboutProduct(this.world().chats, consignment);
 
-    if (!isPhoneOf(this.world(), store.owner)) return;
-    this.device.push({
-      when: "foreground",
+    this.people.notify(store.owner, {
       title: "Status Pengajuan Produk",
       body: `Ada kabar baru tentang ${product.title}.`,
       data: { category: verdict === "approve" ? "product_live" : "consign_status", product_id: product.id },
     });
     // without a text, because the message above has told the seller already
-    this.device.push({ when: "foreground", data: { category: "consign_chat", product_id: product.id } });
+    this.people.notify(store.owner, { data: { category: "consign_chat", product_id: product.id } });
   }
 }
 
