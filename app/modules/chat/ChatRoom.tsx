@@ -216,27 +216,8 @@ function LoadedRoom<R, A>({ of: room, head, ending, withDay = "texts", ...option
             {options.notice}
           </div>
         )}
-        {!isAtEnd && (
-          <button
-            type="button"
-            aria-label={seen === arrived ? "Ke pesan terbaru" : "Ke pesan terbaru, ada yang baru"}
-            onClick={() => list.current?.showEnd()}
-            className="absolute right-16 bottom-16 flex size-40 animate-appear items-center justify-center rounded-full bg-white text-brand shadow-card"
-          >
-            <DownIcon className="size-20" />
-            {seen !== arrived && (
-              <span className="absolute top-3 right-3">
-                <NewsDot />
-              </span>
-            )}
-          </button>
-        )}
-        {/* each message has its own element: it is read out even if it has the same text as the message before */}
-        <div role="status" aria-atomic="false" className="sr-only">
-          {arrived.map(({ id, sender, kind, text }) => (
-            <p key={id}>{`${sender.name}: ${text || (kind === "video" ? "Video" : "Foto")}`}</p>
-          ))}
-        </div>
+        {!isAtEnd && <EndButton hasNews={seen !== arrived} onPress={() => list.current?.showEnd()} />}
+        <Announcements messages={arrived} />
       </div>
       {!foot && about !== null && options.aboveComposer?.(about)}
       {foot ? (
@@ -256,6 +237,35 @@ function LoadedRoom<R, A>({ of: room, head, ending, withDay = "texts", ...option
     </>
   );
 }
+
+/** Leads to the latest message. The dot says that there are new messages below. */
+const EndButton = ({ hasNews, onPress }: { hasNews: boolean; onPress: () => void }) => (
+  <button
+    type="button"
+    aria-label={hasNews ? "Ke pesan terbaru, ada yang baru" : "Ke pesan terbaru"}
+    onClick={onPress}
+    className="absolute right-16 bottom-16 flex size-40 animate-appear items-center justify-center rounded-full bg-white text-brand shadow-card"
+  >
+    <DownIcon className="size-20" />
+    {hasNews && (
+      <span className="absolute top-3 right-3">
+        <NewsDot />
+      </span>
+    )}
+  </button>
+);
+
+/**
+ * Makes screen readers read out new messages. Each message has its own element: it is read out even if it has the same
+ * text as the message before.
+ */
+const Announcements = ({ messages }: { messages: readonly ChatMessage<unknown>[] }) => (
+  <div role="status" aria-atomic="false" className="sr-only">
+    {messages.map(({ id, sender, kind, text }) => (
+      <p key={id}>{`${sender.name}: ${text || (kind === "video" ? "Video" : "Foto")}`}</p>
+    ))}
+  </div>
+);
 
 /** Returns the latest messages that others have written since the room was opened, oldest first. */
 function useArrived<R>(messages: readonly ChatMessage<R>[]): readonly ChatMessage<R>[] {
