@@ -3,7 +3,7 @@ import { isNative } from "@/platform/runtime";
 import { logError } from "./log";
 
 /** A screen whose code is not part of the bundle that the app starts with. */
-export type LazyScreen<P> = FunctionComponent<P> & HasCode;
+type LazyScreen<P> = FunctionComponent<P> & HasCode;
 interface HasCode {
   readonly fetchCode: () => Promise<void>;
 }

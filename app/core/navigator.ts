@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 /** The parameters of each route, by the route's name. `app/routes.ts` adds them. */
 // biome-ignore lint/suspicious/noEmptyInterface: `app/routes.ts` extends it
 export interface RouteParameters {}
-export type RouteName = keyof RouteParameters;
+type RouteName = keyof RouteParameters;
 
 /** A page as the route table finds it: its name, its address and its content. */
 export interface Place {

@@ -76,7 +76,7 @@ interface RecordOptions {
 /** The type of a record's values: `type AddressModel = RecordOf<typeof AddressModel>`. */
 export type RecordOf<R> = R extends RecordType<infer F> ? Made<F> : never;
 
-export interface RecordType<F extends Fields> extends Codec<Made<F>> {
+interface RecordType<F extends Fields> extends Codec<Made<F>> {
   /** Creates a record. Fields that are not given have their default values. */
   (values?: Partial<Values<F>>): Made<F>;
   /** Throws an `UnreadableRecord` if this is no JSON object, or if a required field is missing or can't be read. */

@@ -40,7 +40,7 @@ export function root<P extends Parameters = Record<never, never>>(
 }
 
 /** Reads one parameter of an address. Throws if its text is malformed. */
-export interface Parameter<T, Required extends boolean = boolean> {
+interface Parameter<T, Required extends boolean = boolean> {
   read(text: string | null): T;
   readonly isRequired: Required;
   /** Only the app itself may set this parameter. In a link, it is ignored. */
@@ -50,9 +50,9 @@ export interface Parameter<T, Required extends boolean = boolean> {
 type Parameters = Readonly<Record<string, Parameter<any>>>;
 
 /** The parameters that the page's screen receives. */
-export type ValuesOf<P extends Parameters> = { readonly [K in keyof P]: ReturnType<P[K]["read"]> };
+type ValuesOf<P extends Parameters> = { readonly [K in keyof P]: ReturnType<P[K]["read"]> };
 /** The parameters that callers pass. Those with a default are optional. */
-export type GivenOf<P extends Parameters> = {
+type GivenOf<P extends Parameters> = {
   readonly [K in keyof P as P[K]["isRequired"] extends true ? K : never]: ReturnType<P[K]["read"]>;
 } & { readonly [K in keyof P as P[K]["isRequired"] extends true ? never : K]?: ReturnType<P[K]["read"]> };
 

@@ -5,7 +5,7 @@ import { isSandbox } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
 /** A camera that stays on until `release` is called. */
-export type OpenCamera = {
+type OpenCamera = {
   /** The picture for a `video` element. */
   preview: MediaStream;
   /** Whether the camera has a light. Without a light, `setTorch` does nothing. */

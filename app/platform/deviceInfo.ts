@@ -1,6 +1,6 @@
 import { isAndroid } from "./runtime";
 
-export type AndroidDevice = { manufacturer: string; model: string; board: string; isPhysicalDevice: boolean };
+type AndroidDevice = { manufacturer: string; model: string; board: string; isPhysicalDevice: boolean };
 
 /** Returns null on other systems than Android. */
 export async function readAndroidDevice(): Promise<AndroidDevice | null> {

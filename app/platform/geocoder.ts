@@ -3,7 +3,7 @@ import { isNative } from "./runtime";
 import { readFromSandbox } from "./sandboxServer";
 
 /** An address as the phone's own maps name it. Unknown parts are empty. */
-export type Placemark = {
+type Placemark = {
   street: string;
   locality: string;
   country: string;

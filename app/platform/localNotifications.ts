@@ -5,7 +5,7 @@ import { fileFromBlob, releaseFile, saveToCache } from "./files";
 import { isAndroid, isIos, isNative, madeOnce, unsubscribe } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-export type LocalNotification = {
+type LocalNotification = {
   /** A 32-bit integer. A notification replaces an earlier one with the same id. */
   id: number;
   title: string;

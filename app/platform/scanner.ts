@@ -3,7 +3,7 @@ import { PermissionDenied } from "./permissions";
 import { isAndroid } from "./runtime";
 
 /** A camera that looks for a barcode or QR code, and stays on until `release` is called. */
-export interface OpenScanner {
+interface OpenScanner {
   /**
    * The picture for a `video` element. Null on Android, where the system draws the picture behind the transparent page.
    */

@@ -2,7 +2,7 @@ import type { SecureStoragePlugin } from "@aparajita/capacitor-secure-storage";
 import { isIos, isNative } from "./runtime";
 
 /** Stores texts by their keys. On phones, the system encrypts them. */
-export interface TextStore {
+interface TextStore {
   read(key: string): Promise<string | null>;
   write(key: string, text: string): Promise<void>;
   remove(key: string): Promise<void>;

@@ -4,7 +4,7 @@ import { simulatedDevice } from "./simulatedDevice";
 export type LoginProvider = "google" | "apple";
 
 /** The ids by which Google and Apple know the app. */
-export interface SocialClients {
+interface SocialClients {
   readonly googleWebClientId: string;
   readonly googleIosClientId: string;
   readonly appleServiceId: string;

@@ -18,7 +18,7 @@ export interface WebPage {
   onVisit?(url: string): void;
 }
 
-export interface WebView {
+interface WebView {
   /** Shows or hides the view. On phones, it lies above the app, so it must be hidden while another page is open. */
   setShown(isShown: boolean): void;
   close(): void;

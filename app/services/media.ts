@@ -48,7 +48,7 @@ export async function pickIdentityCardPhoto(source: ImageSource, lockedRatio?: n
 const pickReadyImage = (source: ImageSource, limits: ImageLimits) =>
   whileWaiting(() => pickImage(source, limits), preparing).catch(tellWhyNot);
 
-export interface VideoUpload {
+interface VideoUpload {
   readonly video: PickedFile;
   readonly thumbnail: PickedFile;
 }

@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 
-export interface IconProps {
+interface IconProps {
   /** Sets the size and the colour, for example `size-20 text-brand`. */
   className?: string;
   /** The icon's name for screen readers. Leave it out if a text beside the icon says the same. */

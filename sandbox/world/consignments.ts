@@ -42,14 +42,14 @@ export interface Consignment {
  * offer that waits for the seller, and "return" a product that the seller has to correct. "approve" means on sale or
  * sold, and "inactive" no longer on sale.
  */
-export type ConsignmentStatus =
+type ConsignmentStatus =
   "draft" | "request" | "change" | "return" | "appeal" | "decline" | "approve" | "inactive" | "expired";
 
 /**
  * The price range in which the staff would sell the product. `curated` is the range of the prices that the marketplace
  * vouches for.
  */
-export interface PriceOffer {
+interface PriceOffer {
   min: number;
   max: number;
   curated?: { min: number; max: number };

@@ -36,7 +36,7 @@ export interface Order {
   paidAt?: number;
 }
 
-export interface Fined {
+interface Fined {
   deal: Deal;
   amount: number;
   /** The address to which the buyer returns the goods. Game accounts and items need none. */

@@ -10,7 +10,7 @@ export interface PointEntry {
 }
 
 /** The points at which each tier begins. */
-export const tierPoints = { Silver: 0, Gold: 2_000, Diamond: 5_000, "Priority X": 9_000 } as const;
+const tierPoints = { Silver: 0, Gold: 2_000, Diamond: 5_000, "Priority X": 9_000 } as const;
 
 /** Adds one point for each thousand rupiah of a trade, and sets the member's tier by their new total. */
 export function earnPoints(user: User, amount: number, type: string, description: string) {

@@ -53,7 +53,7 @@ const knownDistricts: Record<string, string[]> = {
 
 const villageNames = ["Sukamaju", "Mekarsari", "Karang Anyar", "Sidomulyo", "Tanjungsari"];
 
-export interface Province {
+interface Province {
   id: number;
   name: string;
 }

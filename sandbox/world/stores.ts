@@ -39,7 +39,7 @@ export interface Store {
   hours: OpeningHours[];
 }
 
-export interface OpeningHours {
+interface OpeningHours {
   isOpen: boolean;
   isAlwaysOpen: boolean;
   /** Such as "08:00:00". */

@@ -42,7 +42,7 @@ export const costOf = ({ price, discountPrice, fee = 0 }: TopupProduct) => (disc
 export const topupImage = ({ motif, slug }: TopupCategory) => `topup/${motif}/${slug}.svg`;
 
 /** A mobile operator, with the prefixes of its phone numbers. */
-export interface Carrier {
+interface Carrier {
   name: string;
   prefixes: readonly string[];
   credit: string;

@@ -22,7 +22,7 @@ export interface AddressDetails {
   readonly pin: Coordinates | null;
 }
 
-export interface AddressRegion {
+interface AddressRegion {
   readonly provinceId: number;
   readonly cityId: number;
   readonly districtId: number;

@@ -54,7 +54,7 @@ export async function getCartCheckout(signal: AbortSignal, { handleError = false
   return (await apiGet("/order/cart/checkout", options)).data(CartCheckoutModel);
 }
 
-export interface CartOrder {
+interface CartOrder {
   readonly addressId: number;
   /** One parcel for each store. */
   readonly parcels: readonly {

@@ -55,7 +55,7 @@ export async function submitProductCheckout(order: ProductOrder): Promise<Transa
   return newOrderIn(await apiPost(productPath(order.productId, order.productVariantId), options));
 }
 
-export interface AccountItemOrder extends OrderPayment {
+interface AccountItemOrder extends OrderPayment {
   readonly productId: number;
   readonly qty: number;
   /** The buyer's answers to the seller's questions. */

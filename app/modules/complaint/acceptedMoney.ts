@@ -5,7 +5,7 @@ import type { TransactionModel } from "@/modules/transaction/transaction.model";
 import { complainedGoods } from "./complainedGoods";
 import { solutionName, solutions } from "./complaintSolution";
 
-export interface AcceptedMoney {
+interface AcceptedMoney {
   readonly goods: MoneyRow;
   readonly deductions: readonly MoneyRow[];
   readonly total: Amount;

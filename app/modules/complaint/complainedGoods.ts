@@ -3,7 +3,7 @@ import type { Amount } from "@/core/money";
 import { int, list, money, type RecordOf, record } from "@/core/record";
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
-export interface ComplainedGoods {
+interface ComplainedGoods {
   /** The order's line, but with the number of pieces that the complaint is about. */
   readonly line: TransactionModel;
   readonly qty: number;

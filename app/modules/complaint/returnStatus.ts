@@ -1,8 +1,7 @@
 import type { TransactionModel } from "@/modules/transaction/transaction.model";
 
 /** The step of a return: first of the goods that go back, then of their replacement. */
-export type ReturnStep =
-  "fined" | "toReturn" | "returning" | "returned" | "toReplace" | "replacing" | "replaced" | "ended";
+type ReturnStep = "fined" | "toReturn" | "returning" | "returned" | "toReplace" | "replacing" | "replaced" | "ended";
 
 interface Status {
   readonly step: ReturnStep;

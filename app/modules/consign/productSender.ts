@@ -26,7 +26,7 @@ export const Creation = record("Creation", {
 export type Creation = RecordOf<typeof Creation>;
 
 /** The details that submit a product for review or save it as a draft. */
-export interface Completion {
+interface Completion {
   readonly isDraft: boolean;
   readonly fields: Readonly<Record<string, string>>;
 }

@@ -15,7 +15,7 @@ export const DiscussionEvent = events<{
   markRead: void;
 }>("DiscussionEvent");
 
-export interface Discussed {
+interface Discussed {
   readonly product: ProductModel;
   /** Newest question first, each with its answers. */
   readonly discussions: readonly DiscussionModel[];

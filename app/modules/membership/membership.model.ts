@@ -35,7 +35,7 @@ export const tiers = [
   { name: "Diamond", key: "diamond" },
   { name: "Priority X", key: "priorityX" },
 ] as const;
-export type Tier = (typeof tiers)[number];
+type Tier = (typeof tiers)[number];
 
 /** Returns the index of the member's tier. A missing or unknown level counts as the lowest tier. */
 export const tierIndexFromLevel = (level: string | null | undefined) =>

@@ -26,7 +26,7 @@ import { amountToCheck, walletShare } from "./paymentAmount";
 import { disabledBecause, isWallet, latestPaymentMethods } from "./paymentMethods";
 
 /** The payment goes through a method, the wallet, or both. */
-export interface PaymentChoice {
+interface PaymentChoice {
   readonly payment: PaymentModel | null;
   readonly useVlWallet: boolean;
 }

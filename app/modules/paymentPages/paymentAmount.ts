@@ -1,5 +1,5 @@
 /** An amount to pay, and whether the wallet is used. The state of a `PaymentBloc` has these fields. */
-export interface Paying {
+interface Paying {
   /** In rupiah, without the fee of the payment method. */
   readonly payInTotal: number;
   readonly useVlWallet: boolean;

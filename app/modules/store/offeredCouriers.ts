@@ -1,6 +1,6 @@
 import type { CourierService, StoreDetailModel } from "@/modules/product/store.model";
 
-export interface OfferedCourier {
+interface OfferedCourier {
   readonly code: string;
   readonly courier: CourierService["courier"];
   readonly services: readonly CourierService[];

@@ -17,10 +17,10 @@ import {
   type VoucherTopupPreCheckoutModel,
 } from "./topupCheckout.service";
 
-export type TopupKind = "topup" | "voucher" | "pulsa" | "package";
+type TopupKind = "topup" | "voucher" | "pulsa" | "package";
 
 /** The selected product and its recipient. */
-export interface ChosenTopup {
+interface ChosenTopup {
   readonly kind: TopupKind;
   readonly productId: number;
   /** Identifies the game, or the mobile operator's credit or data packages. */

@@ -7,7 +7,7 @@ export interface StatusLabel {
 }
 
 /** `asked`: a cancellation or a pickup has been requested, and has not happened yet. */
-export type StatusTone = "running" | "asked" | "done" | "ended";
+type StatusTone = "running" | "asked" | "done" | "ended";
 
 /** The colours of each tone: for the chip, and for the bar in front of a status line. */
 export const statusColors: Readonly<Record<StatusTone, { chip: string; bar: string }>> = {

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 
-export interface TimelineEntry {
+interface TimelineEntry {
   title: string;
   /** Shown at the end of the title's line. */
   time?: string;

@@ -8,7 +8,7 @@ import { type ComplaintWish, reductionAsked } from "../../complaintWish";
 import { ComplaintLines } from "./ComplaintLines";
 
 /** What the fields of both complaint forms share: the entered values, and their errors. */
-export interface WishFieldsProps extends ComplaintSubject {
+interface WishFieldsProps extends ComplaintSubject {
   wish: ComplaintWish;
   errors: Readonly<Record<string, string | undefined>>;
   onChange: (changes: Partial<ComplaintWish>) => void;

@@ -22,7 +22,7 @@ import { EditPriceSheet } from "./EditPriceSheet";
 import { ChangeSheet, ProductSheet } from "./ProductSheet";
 
 /** The props of the sheets in this file, each of which changes a product. */
-export interface ProductChangeProps {
+interface ProductChangeProps {
   product: ProductModel;
 }
 
