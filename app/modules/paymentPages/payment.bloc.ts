@@ -180,7 +180,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       }
       return;
     }
-    if (useVlWallet && !(await this.#hasBalance(chosen, { emit, signal }))) return;
+    if (useVlWallet && !(await this.#recheckBalance(chosen, { emit, signal }))) return;
     // after the end of the session, the user may be another member, who has not agreed to this order
     if (this.#sessionIsOver.aborted) return;
 
@@ -195,10 +195,10 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
   }
 
   /**
-   * Whether the wallet still covers what the buyer has seen: the balance may have been spent elsewhere. If the wallet
-   * covers less or more now, the page shows the new amount, and the buyer decides again.
+   * Checks whether the wallet still covers what the buyer has seen: the balance may have been spent elsewhere. If the
+   * wallet covers less or more now, shows the new amount and returns false, so that the buyer decides again.
    */
-  async #hasBalance(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<boolean> {
+  async #recheckBalance(chosen: PaymentState, { emit, signal }: Work<PaymentState>): Promise<boolean> {
     const now = chosen.copyWith({ userModel: await tryTwice(() => getProfile(signal)), paying: null });
     if (signal.aborted) return false;
     if (walletShare(now) === walletShare(chosen) && amountToCheck(now) === amountToCheck(chosen)) return true;
