@@ -5,7 +5,7 @@ import { isSandbox } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
 /** A camera that stays on until `release` is called. */
-type OpenCamera = {
+interface OpenCamera {
   /** The picture for a `video` element. */
   preview: MediaStream;
   /** Whether the camera has a light. Without a light, `setTorch` does nothing. */
@@ -13,7 +13,7 @@ type OpenCamera = {
   setTorch(isOn: boolean): Promise<void>;
   takePicture(): Promise<PickedFile>;
   release(): void;
-};
+}
 
 /** Turns on the rear camera or, if there is none, another camera. Returns null on a device without cameras. */
 export async function openCamera(): Promise<OpenCamera | null> {

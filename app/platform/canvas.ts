@@ -1,6 +1,9 @@
 import { fileFromBlob, type PickedFile } from "./files";
 
-type Size = { width: number; height: number };
+interface Size {
+  width: number;
+  height: number;
+}
 
 /** Draws a picture, or the current frame of a video, at the given size into a JPEG file. */
 export async function drawJpeg(

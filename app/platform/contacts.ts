@@ -2,7 +2,10 @@ import { PermissionDenied } from "./permissions";
 import { isNative, isSandbox } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-export type Contact = { name: string; phoneNumbers: string[] };
+export interface Contact {
+  name: string;
+  phoneNumbers: string[];
+}
 
 /** Returns the contacts that the app may read, sorted by name. Browsers have no address book. */
 export async function readContacts(): Promise<Contact[]> {

@@ -1,6 +1,11 @@
 import { isAndroid } from "./runtime";
 
-type AndroidDevice = { manufacturer: string; model: string; board: string; isPhysicalDevice: boolean };
+interface AndroidDevice {
+  manufacturer: string;
+  model: string;
+  board: string;
+  isPhysicalDevice: boolean;
+}
 
 /** Returns null on other systems than Android. */
 export async function readAndroidDevice(): Promise<AndroidDevice | null> {

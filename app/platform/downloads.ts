@@ -5,13 +5,16 @@ import { PermissionDenied } from "./permissions";
 import { isAndroid, isNative, unsubscribe } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-export type Download = {
+export interface Download {
   url: string;
   headers: Record<string, string>;
   onProgress?: (percent: number) => void;
-};
+}
 
-export type DownloadedFile = { path: string; fileName: string };
+export interface DownloadedFile {
+  path: string;
+  fileName: string;
+}
 
 /**
  * Saves a file from the web where the user can find it: among the phone's downloads or, on iOS, in the app's documents.

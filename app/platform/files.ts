@@ -1,7 +1,7 @@
 import { Capacitor } from "@capacitor/core";
 
 /** A file that the user has picked or the app has created. */
-export type PickedFile = {
+export interface PickedFile {
   /** Unique for each file. Usually ends with the file's name. */
   path: string;
   name: string;
@@ -10,7 +10,7 @@ export type PickedFile = {
   /** The address that shows the content in an `img` or `video` element. */
   url: string;
   blob(): Promise<Blob>;
-};
+}
 
 /** Creates a file from content in the page's memory: any file in a browser, and on phones what the app has created. */
 export function fileFromBlob(blob: Blob, name: string): PickedFile {

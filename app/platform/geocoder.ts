@@ -3,11 +3,11 @@ import { isNative } from "./runtime";
 import { readFromSandbox } from "./sandboxServer";
 
 /** An address as the phone's own maps name it. Unknown parts are empty. */
-type Placemark = {
+interface Placemark {
   street: string;
   locality: string;
   country: string;
-};
+}
 
 /**
  * Returns null, or throws, if no address is found. Always throws in browsers, which have no geocoder, except in the

@@ -80,12 +80,12 @@ test("follows a redirect only if the request allows it", async () => {
 });
 
 describe("on a phone", () => {
-  type Sent = {
+  interface Sent {
     url: string;
     method: string;
     headers: Record<string, string>;
     body?: { text?: string; file?: string }[];
-  };
+  }
 
   /** Simulates the native side, with the files on its disk. */
   async function phoneWith(disk: Record<string, string>, answer?: () => Promise<never>) {

@@ -4,7 +4,7 @@ import { type FormParts, writeForm } from "./multipart";
 import { isNative } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-export type HttpRequest = {
+export interface HttpRequest {
   method: string;
   url: string;
   headers: Record<string, string>;
@@ -13,14 +13,14 @@ export type HttpRequest = {
   timeoutMs?: number;
   /** Only for requests without secret headers: a redirect can lead to any host. */
   followsRedirects?: boolean;
-};
+}
 
-export type HttpResponse = {
+export interface HttpResponse {
   status: number;
   /** The names are in lower case. */
   headers: Record<string, string>;
   text: string;
-};
+}
 
 /** There was no response. Whether the request has reached the server is unknown. */
 export class NetworkError extends Error {

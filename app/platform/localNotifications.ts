@@ -5,7 +5,7 @@ import { fileFromBlob, releaseFile, saveToCache } from "./files";
 import { isAndroid, isIos, isNative, madeOnce, unsubscribe } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-type LocalNotification = {
+interface LocalNotification {
   /** A 32-bit integer. A notification replaces an earlier one with the same id. */
   id: number;
   title: string;
@@ -20,7 +20,7 @@ type LocalNotification = {
   groupCaption?: string;
   /** The address of a picture. If it can't be loaded, the notification is shown without it. */
   picture?: string;
-};
+}
 
 const plugin = madeOnce(
   () => import("@capacitor/local-notifications"),

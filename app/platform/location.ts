@@ -2,7 +2,10 @@ import { PermissionDenied } from "./permissions";
 import { isNative, isSandbox } from "./runtime";
 import { simulatedDevice } from "./simulatedDevice";
 
-export type Coordinates = { latitude: number; longitude: number };
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
 
 const plugin = () => import("@capacitor/geolocation");
 

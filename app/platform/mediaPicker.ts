@@ -8,7 +8,11 @@ import { simulatedDevice } from "./simulatedDevice";
 export type ImageSource = "gallery" | "camera";
 
 /** The largest size of a picture. The quality goes from 0 to 100. */
-export type ImageLimits = { width: number; height: number; quality: number };
+export interface ImageLimits {
+  width: number;
+  height: number;
+  quality: number;
+}
 
 /** Lets the user choose or take a picture. Returns null if the user cancels. */
 export async function pickImage(source: ImageSource, limits: ImageLimits): Promise<PickedFile | null> {

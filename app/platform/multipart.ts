@@ -1,9 +1,9 @@
 import type { PickedFile } from "./files";
 
-export type FormParts = {
+export interface FormParts {
   fields: [name: string, text: string][];
   files: { name: string; file: PickedFile }[];
-};
+}
 
 /** Writes a form with files as `multipart/form-data`. The returned texts and files are sent one after the other. */
 export function writeForm({ fields, files }: FormParts, boundary: string): (string | PickedFile)[] {

@@ -3,19 +3,19 @@ import { createMessageChannel } from "./localNotifications";
 import { isIos, isNative, isSandbox } from "./runtime";
 import { onSandboxEvent, readFromSandbox } from "./sandboxServer";
 
-export type PushMessage = {
+export interface PushMessage {
   data: Record<string, string>;
   /** Missing if the message shows no notification and, on Android, after a tap. */
   title?: string;
   body?: string;
-};
+}
 
-export type PushHandlers = {
+export interface PushHandlers {
   /** A message has arrived while the app is running, usually in the foreground. */
   onForeground(message: PushMessage): void;
   /** The user has tapped a notification. The tap may have started the app. */
   onTap(message: PushMessage): void;
-};
+}
 
 /** Browsers get no push messages, and phones only if Firebase is set up. */
 const hasPush = async () => isNative && Boolean(await firebaseApp());

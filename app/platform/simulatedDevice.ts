@@ -6,7 +6,7 @@ export type BiometricsOutcome = "success" | "cancel" | "fail" | "absent";
 export type SocialSignInOutcome = { readonly email: string } | "cancel" | "fail";
 export type PermissionAnswer = "granted" | "denied";
 
-type SimulatedDevice = {
+interface SimulatedDevice {
   /** The time that a tester has set. */
   now: Date | null;
   /** How many milliseconds the phone's own clock is ahead of the true time. */
@@ -29,7 +29,7 @@ type SimulatedDevice = {
   visitListeners: Set<(url: string) => void>;
   networkListeners: Set<() => void>;
   keyboardListeners: Set<(height: number) => void>;
-};
+}
 
 /** The state of the device that a browser simulates. Testers change it through `window.sandbox`. */
 export const simulatedDevice: SimulatedDevice = {

@@ -9,7 +9,11 @@ import type { User } from "../world/users";
 
 export function ratingRoutes(api: Api) {
   const asked = { rate: text, page: whole, sort: oneOf("newest", "highprice", "lowprice", "highest", "lowest") };
-  type Asked = { rate: string; page: number; sort: string };
+  interface Asked {
+    rate: string;
+    page: number;
+    sort: string;
+  }
   const choose = (reviews: Review[], { rate, sort }: Asked) => {
     const chosen = reviews.filter((review) => !rate || review.rate === Number(rate));
     const direction = sort.startsWith("high") ? -1 : sort.startsWith("low") ? 1 : 0;
