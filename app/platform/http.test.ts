@@ -1,3 +1,4 @@
+import { getEventListeners } from "node:events";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from "vitest";
@@ -71,6 +72,13 @@ describe("without a response", () => {
     await expect(waiting).rejects.toMatchObject({ name: "AbortError" });
     await expect(send({ ...post, url: base, signal: stop.signal })).rejects.toMatchObject({ name: "AbortError" });
   });
+});
+
+test("leaves no listener on a signal that outlives the request", async () => {
+  const { signal } = new AbortController();
+  await send({ ...post, url: base, signal });
+  await expect(send({ ...post, url: "http://127.0.0.1:1", signal })).rejects.toThrow(NetworkError);
+  expect(getEventListeners(signal, "abort")).toEqual([]);
 });
 
 test("follows a redirect only if the request allows it", async () => {

@@ -52,7 +52,7 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
   if (signal?.aborted) throw abortError();
   const end = new AbortController();
   for (const reason of [signal, AbortSignal.timeout(message.timeoutMs ?? maxWait)]) {
-    reason?.addEventListener("abort", () => end.abort());
+    reason?.addEventListener("abort", () => end.abort(), { signal: end.signal });
   }
   const exchange = async () => {
     if (!simulatedDevice.online) throw new Error("Offline");
@@ -70,7 +70,9 @@ async function sendFromBrowser({ url, method, headers, signal, ...message }: Mes
     const status = response.type === "opaqueredirect" ? 302 : response.status;
     return { status, headers: Object.fromEntries(response.headers), text: await response.text() };
   };
-  return responseOf(exchange(), signal);
+  // aborting `end` removes the listeners from `signal`, which may last as long as the session
+  const ended = exchange().finally(() => end.abort());
+  return responseOf(ended, signal);
 }
 
 /**
@@ -124,8 +126,10 @@ async function sendFromPhone({ method, url, headers, signal, ...message }: Messa
 function responseOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   const sentAt = performance.now();
   return new Promise((resolve, reject) => {
-    signal?.addEventListener("abort", () => reject(abortError()), { once: true });
-    exchange.then(resolve, (cause) => {
+    const giveUp = () => reject(abortError());
+    signal?.addEventListener("abort", giveUp);
+    const ended = exchange.finally(() => signal?.removeEventListener("abort", giveUp));
+    ended.then(resolve, (cause) => {
       if (signal?.aborted) return;
       reject(new NetworkError("No response", { cause }));
       for (const listener of listeners) listener(sentAt);
