@@ -10,6 +10,7 @@ import { containsEmoji } from "@/ui/format/texts";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { AccountFormBloc, AccountFormEvent } from "../accountForm.bloc";
 import { BankAccountModel, type BankModel } from "../bankAccount.model";
 import { pickBank } from "./widget/pickBank";
@@ -49,11 +50,7 @@ function BankAccountForm() {
   };
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-16 p-16`}>
         <TextField
           label="Nama Bank"
           hint="Bank"

@@ -18,6 +18,7 @@ import { TermsLink } from "@/ui/forms/terms";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { pageBody } from "@/ui/pages/pageBody";
 import { ProductSummaryCard } from "@/ui/products/ProductSummaryCard";
 import { BiddingBloc, BiddingEvent } from "../bidding.bloc";
 import { showBidSentSheet } from "./widget/showBidSentSheet";
@@ -46,7 +47,7 @@ export default function ProductBidPage({ product_id: productId }: { product_id: 
   return (
     <>
       <AppTopBar title="Tikung barang" actions={known && <ShareButton product={known} />} />
-      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-8 *:shrink-0">
+      <div className={`${pageBody} gap-16 px-16 pt-16 pb-8`}>
         <LoadedView
           of={product}
           retry={load}

@@ -6,6 +6,7 @@ import { BackButton } from "@/ui/bars/AppTopBar";
 import { useScrolledPast } from "@/ui/bars/useScrolledPast";
 import { WhiteStatusBarText } from "@/ui/bars/WhiteStatusBarText";
 import { TermsLink } from "@/ui/forms/terms";
+import { pageBody } from "@/ui/pages/pageBody";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 
 const share = "50%";
@@ -27,7 +28,7 @@ export default function SnatchFaqPage() {
         {!isScrolled && <WhiteStatusBarText />}
         <BackButton onPress={() => page.back()} />
       </header>
-      <div ref={scroller} className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">
+      <div ref={scroller} className={`${pageBody} text-12 leading-135`}>
         <section className="flex flex-col bg-ink pt-[calc(72*var(--u)+var(--safe-top))]">
           <div className="flex flex-col gap-6 bg-white px-16 pt-20 pb-16">
             <h1 className="font-semibold text-24">Apa itu Tikung?</h1>

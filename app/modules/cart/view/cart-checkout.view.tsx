@@ -19,6 +19,7 @@ import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { pageBody } from "@/ui/pages/pageBody";
 import { showFailure } from "@/ui/popups/showFailure";
 import { StoreName } from "@/ui/products/StoreName";
 import type { CartModel } from "../cart.model";
@@ -81,10 +82,7 @@ function Checkout({ checkout, bloc }: CheckoutProps) {
   };
   return (
     <>
-      <div
-        ref={form}
-        className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
-      >
+      <div ref={form} className={`${pageBody} relative gap-12 p-16 pt-8`}>
         <Card>
           <DeliveryAddress
             address={selectedAddress}

@@ -10,6 +10,7 @@ import { Card } from "@/ui/content/Card";
 import { QuantityStepper } from "@/ui/fields/QuantityStepper";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { pageBody } from "@/ui/pages/pageBody";
 import { checkouts, type ProductCheckout } from "../checkout.bloc";
 import { groupProductServices } from "../groupedServices";
 import { ParcelOptions } from "../ParcelOptions";
@@ -55,10 +56,7 @@ function Checkout({ begun }: { begun: ProductCheckout }) {
   return (
     <>
       <DarkTopBar title="Beli Sekarang" />
-      <div
-        ref={form}
-        className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 pt-8"
-      >
+      <div ref={form} className={`${pageBody} relative gap-12 p-16 pt-8`}>
         <Card>
           <PurchasedGoods
             id={id}

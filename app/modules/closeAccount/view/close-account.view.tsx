@@ -24,6 +24,7 @@ import { useFormResult } from "@/ui/forms/useFormResult";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { SkeletonBox, SkeletonShimmer } from "@/ui/loading/SkeletonShimmer";
+import { pageBody } from "@/ui/pages/pageBody";
 import { StepIndicator } from "@/ui/progress/StepIndicator";
 import { CloseAccountBloc, CloseAccountEvent } from "../closeAccount.bloc";
 import { descriptionOf } from "../closeAccount.service";
@@ -125,7 +126,7 @@ const Step = ({ step, action, children }: { step: number; action: ReactNode; chi
   <>
     <AppTopBar title="Tutup Akun" />
     <StepIndicator steps={steps} current={step} />
-    <div key={step} className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto p-16 text-12 leading-135 *:shrink-0">
+    <div key={step} className={`${pageBody} gap-24 p-16 text-12 leading-135`}>
       {children}
     </div>
     <BottomActionBar liftAboveKeyboard>

@@ -8,6 +8,7 @@ import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { useKeptForm } from "@/ui/forms/useKeptForm";
+import { pageBody } from "@/ui/pages/pageBody";
 import { ComplaintFormEvent, type ComplaintSubject } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
 import { changedWish, filedLines, missingIn, reductionAsked, reductionProblems, textsOf } from "../complaintWish";
@@ -58,11 +59,7 @@ function ChangeSolutionForm({ bloc, order, types, opened }: ComplaintFormProps) 
 
   return (
     <>
-      <FormFields
-        ref={form}
-        saving={submitting}
-        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
-      >
+      <FormFields ref={form} saving={submitting} className={pageBody}>
         <PreviousWish order={order} />
         <SectionBand />
         <FormSection title="Pilih Jumlah Barang" problem={errors.lines}>

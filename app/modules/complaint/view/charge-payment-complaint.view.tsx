@@ -13,6 +13,7 @@ import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { pageBody } from "@/ui/pages/pageBody";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { payComplaintCharge } from "../complaint.service";
 import { canStartFinePayment, continueFinePayment, fineAmount, fineInvoice, useIsFineBegun } from "../fine";
@@ -88,7 +89,7 @@ function OpenFine({ bloc, order, charge, paymentChargeData }: OpenFineProps) {
   const product = order.productOrders?.[0];
   return (
     <>
-      <div className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
+      <div className={`${pageBody} relative gap-12 p-16 pt-8`}>
         {product && (
           <div className="shrink-0 rounded-8 bg-white">
             <ComplaintOrderProductCard line={product} />

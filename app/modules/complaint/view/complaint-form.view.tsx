@@ -14,6 +14,7 @@ import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { useKeptForm } from "@/ui/forms/useKeptForm";
+import { pageBody } from "@/ui/pages/pageBody";
 import { ComplaintFormEvent } from "../complaintForm.bloc";
 import { solutions } from "../complaintSolution";
 import { filedLines, missingIn, newWish, reductionProblems, textsOf } from "../complaintWish";
@@ -69,11 +70,7 @@ function ComplaintForm({ bloc, order, types, opened }: ComplaintFormProps) {
   const [first, ...others] = order.productOrders ?? [];
   return (
     <>
-      <FormFields
-        ref={form}
-        saving={submitting}
-        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
-      >
+      <FormFields ref={form} saving={submitting} className={pageBody}>
         <FormSection>
           {first && <ComplaintOrderProductCard line={first} />}
           {others.length > 0 && (

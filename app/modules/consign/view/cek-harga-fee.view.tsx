@@ -7,6 +7,7 @@ import { Button } from "@/ui/buttons/Button";
 import { PriceRows } from "@/ui/content/PriceBreakdown";
 import { TextField } from "@/ui/fields/TextField";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { ConsignEvent } from "../consign.bloc";
 import { calculateFee, type FeeQuestion, unknownFee } from "../consignFee";
 import { FeeCheckBloc, FeeCheckEvent } from "../feeCheck.bloc";
@@ -35,7 +36,7 @@ export default function FeeCheckPage() {
   return (
     <>
       <AppTopBar title="Cek Harga Fee" />
-      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16">
+      <div className={`${pageBody} gap-16 p-16`}>
         <TextField
           label="Masukkan Harga Barang"
           hint="Masukkan Harga Produk"

@@ -10,6 +10,7 @@ import { DividerLine, SectionBand } from "@/ui/content/DividerLine";
 import { SwitchRow } from "@/ui/fields/SwitchRow";
 import type { Icon } from "@/ui/icon";
 import { LoadedView } from "@/ui/loading/LoadedView";
+import { pageBody } from "@/ui/pages/pageBody";
 import { NotificationSettingBloc, NotificationSettingEvent, type NotificationType } from "../notificationSetting.bloc";
 
 type Setting = readonly [notification: NotificationType, title: string, subtitle: string];
@@ -35,7 +36,7 @@ export default function NotificationSettingsPage() {
   return (
     <>
       <AppTopBar title="Notifikasi" />
-      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto pb-(--safe-bottom) *:shrink-0">
+      <div className={`${pageBody} pb-(--safe-bottom)`}>
         <section className="flex flex-col gap-8 p-16">
           <h2 className="flex items-center gap-8 font-semibold text-14">
             <BellIcon className="size-24 text-brand" />

@@ -10,6 +10,7 @@ import { Button } from "@/ui/buttons/Button";
 import { SectionBand } from "@/ui/content/DividerLine";
 import { RadioRow } from "@/ui/fields/RadioRow";
 import { formatRupiah } from "@/ui/format/numbers";
+import { pageBody } from "@/ui/pages/pageBody";
 import { type PaymentBloc, PaymentEvent } from "../payment.bloc";
 import { walletShare } from "../paymentAmount";
 import { isWallet, paymentMethodNotice } from "../paymentMethods";
@@ -48,7 +49,7 @@ function PaymentMethods({ bloc }: { bloc: PaymentBloc }) {
   return (
     <>
       <AppTopBar title="Pilih Metode Pembayaran" />
-      <div className="flex min-h-0 flex-1 flex-col overflow-y-auto">
+      <div className={pageBody}>
         {hasWallet && (
           <Section title="Saldo Velunda">
             <WalletBalanceTile balance={userModel.balance} isOn={useVlWallet} onChange={switchWallet} />

@@ -17,6 +17,7 @@ import { useAskToSave } from "@/ui/forms/useAskToSave";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { pageBody } from "@/ui/pages/pageBody";
 import { type AccountDetails, accountDetailsOf, genderNames, isSameAccount, problemsOf } from "../accountDetails";
 import { ProfileFormBloc, ProfileFormEvent } from "../profileForm.bloc";
 import { editBirthDate, editGender, editText } from "./widget/editAccount";
@@ -61,11 +62,7 @@ function AccountForm({ user }: { user: UserModel }) {
   };
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-16 pt-16 pb-24 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-16 px-16 pt-16 pb-24`}>
         <ProfilePicture
           path={user.profilePicturePath}
           uploading={uploading}

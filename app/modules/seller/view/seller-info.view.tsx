@@ -18,6 +18,7 @@ import { FormFields } from "@/ui/forms/FormFields";
 import { TermsLink } from "@/ui/forms/terms";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
@@ -83,11 +84,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
   };
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-16 p-16`}>
         <h2 className="font-semibold text-14">Alamat Penjual</h2>
         <PinField pin={details.pin} onChange={(pin) => change({ pin })} emptyText="Kamu belum pin alamat (opsional)" />
         <TextField

@@ -15,6 +15,7 @@ import { TextField } from "@/ui/fields/TextField";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { chosenServices } from "../courierChoice";
 import {
@@ -65,11 +66,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
   });
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-16 p-16`}>
         <PinField pin={details.pin} onChange={(pin) => change({ pin })} emptyText="Kamu belum pin alamat (opsional)" />
         <TextField
           label="Alamat"

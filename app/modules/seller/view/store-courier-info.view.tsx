@@ -11,6 +11,7 @@ import { Button } from "@/ui/buttons/Button";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { chosenServices, courierProblem, inCourierOrder } from "../courierChoice";
@@ -51,11 +52,7 @@ function StoreCourierForm({ store }: { store: StoreSellerModel }) {
     isReady() && bloc.add(StoreFormEvent.submitCourierService({ serviceIds: inCourierOrder(store.courier, chosen) }));
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto overscroll-contain p-16 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-12 p-16`}>
         <CourierChoiceHead title="Jenis Kurir Yang Dipakai" rule={rule} errorText={errors.couriers} />
         <CourierChoice
           couriers={store.courier ?? []}

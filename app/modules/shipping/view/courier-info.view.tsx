@@ -1,4 +1,5 @@
 import { AppTopBar } from "@/ui/bars/AppTopBar";
+import { pageBody } from "@/ui/pages/pageBody";
 
 const tips = [
   "Penjual sudah tidak perlu bayar ongkos pengiriman ke driver GOJEK.",
@@ -10,7 +11,7 @@ export default function CourierInfoPage() {
   return (
     <>
       <AppTopBar title="Informasi Terkait Kurir" />
-      <ol className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-16 pt-8 pb-16">
+      <ol className={`${pageBody} gap-12 px-16 pt-8 pb-16`}>
         {tips.map((tip, index) => (
           <li key={tip} className="flex items-start gap-12 rounded-8 border border-line p-12 text-12 leading-135">
             <span className="flex size-28 shrink-0 items-center justify-center rounded-full bg-star/15 font-semibold text-star">

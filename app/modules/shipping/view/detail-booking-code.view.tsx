@@ -13,6 +13,7 @@ import { tapArea } from "@/ui/buttons/tapArea";
 import { BulletList } from "@/ui/content/BulletList";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { Barcode } from "@/ui/documents/Barcode";
+import { pageBody } from "@/ui/pages/pageBody";
 import { copyWithNotice } from "@/ui/popups/copyWithNotice";
 import { ShippingPage } from "./widget/ShippingPage";
 
@@ -43,7 +44,7 @@ export default function BookingCodeView({ transaction_id: id }: { transaction_id
     >
       {(order) => (
         <>
-          <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+          <div className={`${pageBody} gap-20 p-16`}>
             <BarcodeCard code={order.bookingCode ?? ""} />
             <BookingCodeCard code={order.bookingCode} />
             <div className="text-12">

@@ -23,6 +23,7 @@ import { useFormResult } from "@/ui/forms/useFormResult";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { pageBody } from "@/ui/pages/pageBody";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { openSupportMail } from "@/ui/support";
@@ -138,11 +139,7 @@ function ReceiptForm({ parcel, mustChooseCourier = false, children }: ReceiptFor
 
   return (
     <>
-      <FormFields
-        ref={form}
-        saving={submitting}
-        className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto overscroll-contain p-16 *:shrink-0"
-      >
+      <FormFields ref={form} saving={submitting} className={`${pageBody} gap-16 p-16`}>
         <TextField
           label="Nomor Resi"
           hint="Nomor Resi"

@@ -5,6 +5,7 @@ import TruckIcon from "icon:truck";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { pageBody } from "@/ui/pages/pageBody";
 import { StageProgressCard } from "@/ui/progress/StepProgressCard";
 import { orderStages } from "../orderStages";
 import { TrackingEvent } from "../tracking.bloc";
@@ -23,7 +24,7 @@ export default function OrderStatusTimelinePage({ transaction_id: id }: { transa
           const isFinished = stages.at(-1)?.isReached ?? false;
           const told = stages.filter(({ history }) => history.length || !isFinished);
           return (
-            <div className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain pb-16 *:shrink-0">
+            <div className={`${pageBody} pb-16`}>
               <StageProgressCard
                 items={stages.map(({ title, isReached, isCurrent }, index) => ({
                   title,

@@ -13,6 +13,7 @@ import { tapArea } from "@/ui/buttons/tapArea";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { SideStatusCard } from "@/ui/content/SideStatusCard";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import { NoImage } from "@/ui/pictures/NoImage";
 import { marketplacePictureUrl } from "@/ui/pictures/pictureUrl";
@@ -34,7 +35,7 @@ function PickupForm({ order, bloc }: { order: TransactionModel; bloc: OrderBloc 
   useBlockBack(isLoading(requesting));
   return (
     <>
-      <div className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto overscroll-contain p-16 *:shrink-0">
+      <div className={`${pageBody} gap-20 p-16`}>
         <Part title="Lokasi Penjemputan">
           <Sender />
         </Part>

@@ -8,6 +8,7 @@ import { SectionBand } from "@/ui/content/DividerLine";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { PriceBreakdown } from "@/ui/content/PriceBreakdown";
 import { useRenewal } from "@/ui/loading/useRenewal";
+import { pageBody } from "@/ui/pages/pageBody";
 import { TopupPicture } from "../TopupPicture";
 import { confirmations, type TopupPurchase } from "../topupPurchase";
 import { TopupPrice } from "./widget/TopupPrice";
@@ -36,7 +37,7 @@ function Confirmation({ purchase }: { purchase: TopupPurchase }) {
   return (
     <>
       <AppTopBar title="Konfirmasi Pesanan" />
-      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto py-16">
+      <div className={`${pageBody} gap-16 py-16`}>
         <div className="mx-16 flex items-center gap-12 rounded-8 border border-line p-12">
           <TopupPicture type={topupKind === "pulsa" ? "pulsa" : "data_package"} path={null} className="size-45" />
           <div className="flex min-w-0 flex-col gap-6">

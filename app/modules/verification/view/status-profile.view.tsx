@@ -9,6 +9,7 @@ import { AccountStatus } from "@/modules/profile/profile.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { openTerms } from "@/ui/forms/terms";
 import { LoadedView } from "@/ui/loading/LoadedView";
+import { pageBody } from "@/ui/pages/pageBody";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { openSupportMail } from "@/ui/support";
 import { countersOf, standingOf } from "../accountStanding";
@@ -31,7 +32,7 @@ const icons = [OrderIcon, DiscussionIcon, BidIcon];
 function Standing({ account }: { account: AccountStatus }) {
   const { title, message, color, side } = standingOf(account);
   return (
-    <div className="flex min-h-0 flex-1 flex-col overflow-y-auto text-12 leading-135 *:shrink-0">
+    <div className={`${pageBody} text-12 leading-135`}>
       <header className="relative bg-brand pb-24 text-white">
         <AssetImage
           path="image/backdrop-wd.svg"

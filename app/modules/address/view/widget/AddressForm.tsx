@@ -14,6 +14,7 @@ import { TextField } from "@/ui/fields/TextField";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { type AddressDetails, correctedAddress, detailsOf, moveTo, problemsOf } from "../../addressDetails";
 import { AddressFormBloc, AddressFormEvent } from "../../addressForm.bloc";
 
@@ -47,11 +48,7 @@ export function AddressForm({ address = null, begun }: AddressFormProps) {
 
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={pageBody}>
         <Group>
           <PinField
             pin={details.pin}

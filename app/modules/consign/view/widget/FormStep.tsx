@@ -2,6 +2,7 @@ import type { ReactNode, Ref } from "react";
 import { useBloc } from "@/core/useBloc";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { ButtonPair, type ButtonProps } from "@/ui/buttons/Button";
+import { pageBody } from "@/ui/pages/pageBody";
 import { StepProgressCard } from "@/ui/progress/StepProgressCard";
 import type { ConsignBloc } from "../../consign.bloc";
 
@@ -27,11 +28,7 @@ export function FormStep({ form, fields, isSaving = false, buttons: [left, right
       aria-label={`Langkah ${step} dari 3: ${titles[step - 1]}`}
       className="flex min-h-0 flex-1 flex-col bg-surface"
     >
-      <div
-        ref={fields}
-        inert={isSaving}
-        className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain *:shrink-0"
-      >
+      <div ref={fields} inert={isSaving} className={pageBody}>
         <Steps form={form} />
         <div className="flex grow flex-col bg-white">{children}</div>
       </div>

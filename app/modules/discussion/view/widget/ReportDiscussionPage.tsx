@@ -14,6 +14,7 @@ import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { pageBody } from "@/ui/pages/pageBody";
 import type { ReportCategoryModel } from "../../discussion.model";
 import { otherReason } from "../../discussion.service";
 import { ReportBloc, ReportEvent } from "../../report.bloc";
@@ -35,7 +36,7 @@ function ReportDiscussionPage({ reportableId }: { reportableId: number }) {
   return (
     <div className="flex size-full moves-up flex-col bg-white">
       <AppTopBar title="Laporkan" />
-      <FormFields saving={sending} ref={form} className="flex min-h-0 flex-1 flex-col overflow-y-auto p-16 *:shrink-0">
+      <FormFields saving={sending} ref={form} className={`${pageBody} p-16`}>
         <p className="pb-8 font-medium text-14 leading-135">
           Bantu Kami memahami apa yang terjadi. Mengapa Anda melaporkan diskusi ini?
         </p>

@@ -8,6 +8,7 @@ import { Card } from "@/ui/content/Card";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { PriceBreakdown, type PriceRow } from "@/ui/content/PriceBreakdown";
 import { LoadedView } from "@/ui/loading/LoadedView";
+import { pageBody } from "@/ui/pages/pageBody";
 import { isPayable, PaymentBloc, PaymentEvent, type PaymentState, payableTotal } from "../../payment.bloc";
 import { amountToCheck, walletShare } from "../../paymentAmount";
 import { PaymentFeeInfo } from "./PaymentFeeInfo";
@@ -28,7 +29,7 @@ export function PaymentForm({ purchase }: { purchase: Purchase }) {
   return (
     <>
       <DarkTopBar title={topup ? `Pembayaran ${topup.label}` : `Pembayaran${subject}`} />
-      <div inert={paying !== null} className="relative flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto p-16 pt-8">
+      <div inert={paying !== null} className={`${pageBody} relative gap-12 p-16 pt-8`}>
         <PaymentMethodCard bloc={bloc} />
         {topup && <TopupCard topup={topup} />}
         <Card>

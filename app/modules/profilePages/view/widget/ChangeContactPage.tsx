@@ -13,6 +13,7 @@ import { phoneToLocalForm, withoutCountryCode } from "@/ui/format/phoneNumber";
 import { CodeForm } from "@/ui/forms/CodeForm";
 import { FormFields } from "@/ui/forms/FormFields";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { type Contact, ContactChangeBloc, ContactChangeEvent } from "../../contactChange.bloc";
 import { OwnAccount } from "./OwnAccount";
@@ -81,7 +82,7 @@ function ContactForm({ contact, present }: { contact: Contact; present: string }
     changes.to(pushNamedRoute(codePage).entry, bloc);
   });
   return (
-    <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto p-16 *:shrink-0">
+    <div className={`${pageBody} gap-16 p-16`}>
       <FormFields saving={busy}>
         <TextField
           key={String(isNew)}
@@ -122,7 +123,7 @@ function CodeEntry({ bloc: source }: { bloc: ContactChangeBloc }) {
   return (
     <>
       <AppTopBar title={codeTitle} />
-      <div className="flex min-h-0 flex-1 flex-col gap-16 overflow-y-auto px-24 py-16 *:shrink-0">
+      <div className={`${pageBody} gap-16 px-24 py-16`}>
         <p className="break-words text-center text-12 leading-135">
           Masukan Kode OTP yang sudah dikirimkan ke {sentTo} <b className="font-medium">{address}</b>
         </p>

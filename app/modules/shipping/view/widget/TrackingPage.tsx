@@ -4,6 +4,7 @@ import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { LoadedView } from "@/ui/loading/LoadedView";
 import { Skeleton } from "@/ui/loading/Skeleton";
+import { pageBody } from "@/ui/pages/pageBody";
 
 interface TrackingPageProps<T> {
   title: string;
@@ -22,9 +23,7 @@ export function TrackingPage<T>({ title, news, retry, children, foot }: Tracking
       <LoadedView of={news} retry={retry} skeleton={<Skeleton preset="tracking" />}>
         {(value) => (
           <>
-            <div className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain px-16 pt-12 pb-16 *:shrink-0">
-              {children(value)}
-            </div>
+            <div className={`${pageBody} gap-24 px-16 pt-12 pb-16`}>{children(value)}</div>
             {foot?.(value)}
           </>
         )}

@@ -15,6 +15,7 @@ import { FormFields } from "@/ui/forms/FormFields";
 import { useAskToSave } from "@/ui/forms/useAskToSave";
 import { useFormCheck } from "@/ui/forms/useFormCheck";
 import { useFormResult } from "@/ui/forms/useFormResult";
+import { pageBody } from "@/ui/pages/pageBody";
 import { NetworkImageView } from "@/ui/pictures/NetworkImageView";
 import type { StoreShowcaseModel } from "../../showcase.model";
 import { type ShowcaseFormBloc, ShowcaseFormEvent } from "../../showcaseForm.bloc";
@@ -55,11 +56,7 @@ export function ShowcaseForm({ bloc, showcase }: ShowcaseFormProps) {
   };
   return (
     <>
-      <FormFields
-        saving={saving}
-        ref={form}
-        className="flex min-h-0 flex-1 flex-col gap-24 overflow-y-auto overscroll-contain p-16 *:shrink-0"
-      >
+      <FormFields saving={saving} ref={form} className={`${pageBody} gap-24 p-16`}>
         <Picture
           url={image?.url ?? showcase?.image}
           errorText={errors.picture}

@@ -1,13 +1,11 @@
 import type { ReactNode } from "react";
+import { pageBody } from "@/ui/pages/pageBody";
 import { footRef } from "@/ui/popups/snackBar";
 
 /** The footer stays at the bottom while the content scrolls. */
 export const StepFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
   <>
-    <div
-      id="verification-step"
-      className="flex min-h-0 flex-1 flex-col gap-20 overflow-y-auto px-16 py-16 text-12 leading-135 *:shrink-0"
-    >
+    <div id="verification-step" className={`${pageBody} gap-20 px-16 py-16 text-12 leading-135`}>
       {children}
     </div>
     <div ref={footRef} className="shrink-0 px-16 pt-12 pb-[calc(16*var(--u)+var(--safe-bottom))]">
