@@ -1,13 +1,10 @@
 import OpenIcon from "icon:caret-down";
 import { useState } from "react";
-import { read } from "@/core/blocs";
-import { useCorrection } from "@/core/correction";
-import { isLoading, valueIn } from "@/core/loaded";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
 import type { StoreSellerModel } from "@/modules/product/store.model";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { pickRegion } from "@/modules/region/pickRegion";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
@@ -24,17 +21,11 @@ import { askToConfirm } from "@/ui/popups/askToConfirm";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { chosenServices, courierProblem, inCourierOrder } from "../courierChoice";
 import { sellerInfoProblems, sellerInfoTexts } from "../sellerInfo";
-import {
-  addressOf,
-  correctedStoreAddress,
-  firstAddressOf,
-  moveTo,
-  postalCodeOf,
-  type StoreAddress,
-} from "../storeAddress";
+import { moveTo, postalCodeOf } from "../storeAddress";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { CourierChoice, CourierChoiceHead } from "./widget/CourierChoice";
 import { OwnStore } from "./widget/OwnStore";
+import { useStoreAddress } from "./widget/useStoreAddress";
 
 export default function SellerInfoPage() {
   return (
@@ -52,6 +43,7 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
     (state) => state.saving,
   );
   const texts = sellerInfoTexts[store.postalCode ? "change" : "register"];
+  const { details, change, known, settle } = useStoreAddress(store);
   useFormResult(saving, () => {
     settle();
     renew();
@@ -61,9 +53,6 @@ function SellerInfoForm({ store, renew }: { store: StoreSellerModel; renew: () =
     });
   });
 
-  const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
-  const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
-  const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   const [chosen, setChosen] = useState<ReadonlySet<number>>(() => new Set(chosenServices(store.courier)));
   const rule = "Pilih minimal 3 Kurir.";
   const { form, errors, isReady } = useFormCheck({

@@ -1,13 +1,9 @@
-import { useState } from "react";
-import { read } from "@/core/blocs";
-import { useCorrection } from "@/core/correction";
-import { isLoading, valueIn } from "@/core/loaded";
+import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { PinField } from "@/modules/map/PinField";
 import type { StoreSellerModel } from "@/modules/product/store.model";
-import { ProfileBloc } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { BottomActionBar } from "@/ui/bars/BottomActionBar";
 import { Button } from "@/ui/buttons/Button";
@@ -18,17 +14,11 @@ import { useFormResult } from "@/ui/forms/useFormResult";
 import { pageBody } from "@/ui/pages/pageBody";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import { chosenServices } from "../courierChoice";
-import {
-  addressOf,
-  addressProblem,
-  correctedStoreAddress,
-  firstAddressOf,
-  moveTo,
-  type StoreAddress,
-} from "../storeAddress";
+import { addressProblem, moveTo } from "../storeAddress";
 import { StoreFormBloc, StoreFormEvent } from "../storeForm.bloc";
 import { OwnStore } from "./widget/OwnStore";
 import { RegionFields } from "./widget/RegionFields";
+import { useStoreAddress } from "./widget/useStoreAddress";
 
 export default function StoreAddressPage() {
   return (
@@ -47,6 +37,7 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
     (state) => state.saving,
   );
   const hasCouriers = chosenServices(store.courier).length > 0;
+  const { details, change, known, settle } = useStoreAddress(store);
   useFormResult(saving, (message) => {
     showSnackBar(message, { kind: "success" });
     settle();
@@ -54,9 +45,6 @@ function StoreAddressForm({ store }: { store: StoreSellerModel }) {
     else pushNamedRoute("store-courier-info");
   });
 
-  const [begun] = useState(() => firstAddressOf(store, valueIn(read(ProfileBloc).state.user)));
-  const [details, setDetails, known, settle] = useCorrection(store, addressOf, correctedStoreAddress, begun);
-  const change = (changes: Partial<StoreAddress>) => setDetails((last) => ({ ...last, ...changes }));
   // if the field is empty, the saved address stays, however short it is, but not in another district
   const hasMoved = details.region.district?.id !== known.region.district?.id;
   const address = details.address || (hasMoved ? "" : known.address);
