@@ -3,13 +3,12 @@ import StoreIcon from "icon:storefront";
 import UserIcon from "icon:user";
 import type { ReactNode } from "react";
 import { useBloc } from "@/core/useBloc";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { OwnProfile } from "@/modules/profile/OwnProfile";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { DividerLine, SectionBand } from "@/ui/content/DividerLine";
 import { SwitchRow } from "@/ui/fields/SwitchRow";
 import type { Icon } from "@/ui/icon";
-import { LoadedView } from "@/ui/loading/LoadedView";
 import { pageBody } from "@/ui/pages/pageBody";
 import { NotificationSettingBloc, NotificationSettingEvent, type NotificationType } from "../notificationSetting.bloc";
 
@@ -32,7 +31,6 @@ const seller: readonly Setting[] = [
 
 /** The page where a member chooses which notifications to receive. */
 export default function NotificationSettingsPage() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <>
       <AppTopBar title="Notifikasi" />
@@ -46,22 +44,20 @@ export default function NotificationSettingsPage() {
             Jadilah yang paling update di Velunda. Atur notifikasi jenis mana yang kamu suka.
           </p>
         </section>
-        <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
-          {(member) =>
-            member && (
-              <>
-                <Group title="Buyer" icon={UserIcon}>
-                  <Switches settings={buyer} user={member} />
+        <OwnProfile>
+          {(member) => (
+            <>
+              <Group title="Buyer" icon={UserIcon}>
+                <Switches settings={buyer} user={member} />
+              </Group>
+              {member.store !== null && (
+                <Group title="Seller" icon={StoreIcon}>
+                  <Switches settings={seller} user={member} />
                 </Group>
-                {member.store !== null && (
-                  <Group title="Seller" icon={StoreIcon}>
-                    <Switches settings={seller} user={member} />
-                  </Group>
-                )}
-              </>
-            )
-          }
-        </LoadedView>
+              )}
+            </>
+          )}
+        </OwnProfile>
       </div>
     </>
   );

@@ -1,26 +1,21 @@
 import { pushNamedRoute } from "@/core/navigator";
-import { useBloc } from "@/core/useBloc";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { OwnProfile } from "@/modules/profile/OwnProfile";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { Button } from "@/ui/buttons/Button";
 import { LabelValueRow } from "@/ui/content/LabelValueRow";
 import { formatDate } from "@/ui/format/dates";
-import { LoadedView } from "@/ui/loading/LoadedView";
 import { NetworkAvatar } from "@/ui/pictures/NetworkAvatar";
 import { pictureUrl } from "@/ui/pictures/pictureUrl";
 import { accountDetailsOf, genderNames } from "../accountDetails";
 
 /** Shows the member's personal data, and leads to the form that changes them. */
 export default function AccountDetailPage() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <>
       <AppTopBar title="Detail Akun" />
       <div className="flex min-h-0 flex-1 flex-col overflow-y-auto px-16 pb-[calc(16*var(--u)+var(--safe-bottom))]">
-        <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
-          {(member) => member && <Details user={member} />}
-        </LoadedView>
+        <OwnProfile>{(member) => <Details user={member} />}</OwnProfile>
       </div>
     </>
   );

@@ -3,12 +3,10 @@ import BidIcon from "icon:gavel";
 import OrderIcon from "icon:package";
 import ShieldIcon from "icon:shield-check";
 import { settings } from "@/core/settings";
-import { useBloc } from "@/core/useBloc";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { OwnProfile } from "@/modules/profile/OwnProfile";
 import { AccountStatus } from "@/modules/profile/profile.model";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { openTerms } from "@/ui/forms/terms";
-import { LoadedView } from "@/ui/loading/LoadedView";
 import { pageBody } from "@/ui/pages/pageBody";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { openSupportMail } from "@/ui/support";
@@ -16,13 +14,10 @@ import { countersOf, standingOf } from "../accountStanding";
 
 /** Shows the account status, and counters such as the number of cancelled orders. */
 export default function AccountStatusPage() {
-  const [user, bloc] = useBloc(ProfileBloc, (state) => state.user);
   return (
     <>
       <AppTopBar color="white" background="brand" />
-      <LoadedView of={user} retry={() => bloc.add(ProfileEvent.started())}>
-        {(member) => member && <Standing account={member.accountStatus ?? AccountStatus()} />}
-      </LoadedView>
+      <OwnProfile>{(member) => <Standing account={member.accountStatus ?? AccountStatus()} />}</OwnProfile>
     </>
   );
 }

@@ -3,12 +3,12 @@ import { read } from "@/core/blocs";
 import { isLoading } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
+import { OwnProfile } from "@/modules/profile/OwnProfile";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
 import { reviewNotice } from "@/modules/profile/verificationPrompts";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { useFormResult } from "@/ui/forms/useFormResult";
-import { LoadedView } from "@/ui/loading/LoadedView";
 import { AssetImage } from "@/ui/pictures/AssetImage";
 import { showMessageSheet } from "@/ui/popups/showMessageSheet";
 import { SegmentedProgressBar } from "@/ui/progress/SegmentedProgressBar";
@@ -19,15 +19,12 @@ import { NothingToDo, RegistrationStatusStep, VerificationConsentStep, Verificat
 
 /** Leads members through the identity verification. Loads the profile again, as the known status may be outdated. */
 export default function VerifyAccountPage() {
-  const [user, profile] = useBloc(ProfileBloc, (state) => state.user);
   const bloc = usePageBloc(() => new VerifiedBloc());
   useEffect(() => void read(ProfileBloc).add(ProfileEvent.started()), []);
   return (
     <div className="relative flex min-h-0 flex-1 flex-col bg-gradient-to-b from-brand-dark to-[#061c33] text-white">
       <AppTopBar title="Verifikasi Identitas" color="white" background="transparent" />
-      <LoadedView of={user} retry={() => profile.add(ProfileEvent.started())}>
-        {(member) => member && <Verification user={member} bloc={bloc} />}
-      </LoadedView>
+      <OwnProfile>{(member) => <Verification user={member} bloc={bloc} />}</OwnProfile>
     </div>
   );
 }
