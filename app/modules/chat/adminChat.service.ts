@@ -4,7 +4,7 @@ import { logError } from "@/core/log";
 import { BaseListModel, pageReader } from "@/core/paging";
 import { lookUp } from "@/core/record";
 import { AdminChatModel, IndexAdminChatModel } from "./adminChat.model";
-import { type ChatMessage, type ChatSource, chatMessage, chatPageSize } from "./chatMessage";
+import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, messageFiles } from "./chatMessage";
 
 export async function getIndexAdminChats(signal?: AbortSignal): Promise<IndexAdminChatModel> {
   return (await apiGet("/product/consign/chat", { signal })).data(IndexAdminChatModel);
@@ -39,15 +39,12 @@ export function adminChat(): ChatSource<AdminChatModel, null> {
       }
       return { items: items.map(adminMessage), isLast, about: null, unread };
     },
-    async send({ type, message, media, thumbnail, replyId }, signal) {
+    async send({ type, message, replyId, ...files }, signal) {
       const { id } = await room();
       const fields = { message: message || "-", type, room_id: String(id), reply_id: String(replyId ?? "") };
-      const files = [
-        ...(media ? [{ fieldName: type === "video" ? "video_path" : "image_path", files: [media] }] : []),
-        ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
-      ];
+      const fieldName = type === "video" ? "video_path" : "image_path";
       const path = `/product/consign/chat/${id}`;
-      (await apiPost(path, { fields, files, signal })).confirm();
+      (await apiPost(path, { fields, files: messageFiles(fieldName, files), signal })).confirm();
     },
   };
 }

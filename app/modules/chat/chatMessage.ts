@@ -81,6 +81,12 @@ export interface SendChatModel {
   readonly order: InvoiceHasStoreModel | null;
 }
 
+/** Returns the files of a request that sends a message: its picture or video, and the preview image of a video. */
+export const messageFiles = (fieldName: string, { media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">) => [
+  ...(media ? [{ fieldName, files: [media] }] : []),
+  ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
+];
+
 /** A message that was written on this phone, until the room has loaded the server's copy of it. */
 export interface UnsentMessage<R = unknown> {
   readonly key: string;

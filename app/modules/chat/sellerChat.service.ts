@@ -3,7 +3,7 @@ import { parseDateOrNow } from "@/core/clock";
 import { logError } from "@/core/log";
 import { BaseListModel, type ListPage, pageReader } from "@/core/paging";
 import { isJsonObject, model } from "@/core/record";
-import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, type SendChatModel } from "./chatMessage";
+import { type ChatMessage, type ChatSource, chatMessage, chatPageSize, messageFiles } from "./chatMessage";
 import { ownId } from "./ownId";
 import {
   type ChatStoreModel,
@@ -40,7 +40,7 @@ export function orderChat(id: number, isBuyer: boolean): ChatSource<SellerChatMo
         ...(type === "text" && { description: message }),
         ...(replyId !== null && { reply_id: String(replyId) }),
       };
-      (await apiPost(`/order-chat/${id}`, { fields, files: filesOf(files, "media_path"), signal })).confirm();
+      (await apiPost(`/order-chat/${id}`, { fields, files: messageFiles("media_path", files), signal })).confirm();
     },
   };
 }
@@ -77,7 +77,8 @@ export function storeChat(storeId: number): ChatSource<SellerChatModel, ChatStor
         ...(replyId !== null && { reply_id: String(replyId) }),
         ...(order && { invoice_id: String(order.id) }),
       };
-      (await apiPost("/chat-store", { fields, files: filesOf(files, "multifile"), signal })).confirm();
+      const fieldName = files.thumbnail ? "media_path" : "multifile";
+      (await apiPost("/chat-store", { fields, files: messageFiles(fieldName, files), signal })).confirm();
     },
     remove: async (id) => (await apiDelete(`/chat-store/delete/${id}`, { asSnackBar: true })).confirm(),
   };
@@ -95,15 +96,6 @@ export async function getCertifiedSellerChatList(
   return chatListOf(await apiGet("/chat-store", { query, signal }), page);
 }
 const chatListOf = pageReader(BaseListModel(SellerChatItemModel));
-
-const filesOf = ({ media, thumbnail }: Pick<SendChatModel, "media" | "thumbnail">, pictureField: string) => {
-  if (!media) return undefined;
-  if (!thumbnail) return [{ fieldName: pictureField, files: [media] }];
-  return [
-    { fieldName: "media_path", files: [media] },
-    { fieldName: "thumbnail", files: [thumbnail] },
-  ];
-};
 
 function orderMessage(
   message: SellerChatModel,

@@ -1,6 +1,7 @@
 import { ApiError, type ApiResponse, apiGet, apiPost } from "@/core/api";
 import { createdIn } from "@/core/created";
 import { list } from "@/core/record";
+import { messageFiles } from "@/modules/chat/chatMessage";
 import type { OrderPayment } from "@/modules/payment/beginPayment";
 import { ComplaintChargeModel } from "@/modules/transaction/complaintCharge";
 import type { PickedFile } from "@/platform/files";
@@ -130,19 +131,13 @@ export async function sendComplaintChat(
 /** Sends a picture, or a video with its preview image. */
 export async function sendComplaintChatMedia(
   orderId: number,
-  { media, thumbnail }: { media: PickedFile; thumbnail: PickedFile | null },
+  message: { media: PickedFile; thumbnail: PickedFile | null },
   signal: AbortSignal,
 ): Promise<void> {
   const size = { media_width: "200", media_height: "200" };
-  const response = await apiPost(`/complaint/${orderId}`, {
-    fields: { message: "-", type: thumbnail ? "video" : "image", ...(thumbnail && size) },
-    files: [
-      { fieldName: "multifile", files: [media] },
-      ...(thumbnail ? [{ fieldName: "thumbnail", files: [thumbnail] }] : []),
-    ],
-    signal,
-  });
-  response.confirmUnlessRefused();
+  const fields = { message: "-", ...(message.thumbnail ? { type: "video", ...size } : { type: "image" }) };
+  const files = messageFiles("multifile", message);
+  (await apiPost(`/complaint/${orderId}`, { fields, files, signal })).confirmUnlessRefused();
 }
 
 const change = { handleError: true, asSnackBar: true };
