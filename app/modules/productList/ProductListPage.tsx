@@ -49,7 +49,6 @@ export function ProductListPage({
             products={products}
             keyOf={idOf}
             cardOf={showStores ? productCardProps : cardWithoutStore}
-            scrollRef={scroller}
             next={list.next}
             onEndReached={canGrow(list) ? onLoadMore : undefined}
             empty={

@@ -1,5 +1,5 @@
 import StarIcon from "icon:star-fill";
-import { type ReactNode, useRef } from "react";
+import type { ReactNode } from "react";
 import { pushNamedRoute } from "@/core/navigator";
 import { session } from "@/core/session";
 import { useBloc } from "@/core/useBloc";
@@ -29,7 +29,6 @@ interface RatingListProps {
 /** A list of reviews, which the user can filter by stars and sort. */
 export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, children }: RatingListProps) {
   const [ratings] = useBloc(bloc, (state) => state.listRating);
-  const scroller = useRef<HTMLDivElement>(null);
   const query = ratings.query ?? allRatings;
   const isNarrowed = query.rate !== allRatings.rate;
   const refresh = () => bloc.add(RatingEvent.refresh());
@@ -38,7 +37,7 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
     else void pushNamedRoute("auth");
   };
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+    <PullToRefresh onRefresh={refresh}>
       {children}
       <RatingFilter query={query} onChange={onFilter} />
       <PagedListView
@@ -46,7 +45,6 @@ export function RatingList({ bloc, onFilter, ofStore, canMarkHelpful = true, chi
         keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(RatingEvent.loadMore())}
-        scrollRef={scroller}
         skeleton={(count) => <Skeleton preset="rows" count={count} lines={3} />}
         empty={isNarrowed ? <NothingMatches onReset={() => onFilter(allRatings)} /> : <NoRatings />}
       >

@@ -77,7 +77,6 @@ export function OrderList({ bloc, empty }: OrderListProps) {
         keyOf={nameOf}
         refresh={refresh}
         loadMore={() => bloc.add(OrderListEvent.loadMore())}
-        scrollRef={scroller}
         skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={160} gap={12} gapAbove={false} />}
         empty={empty}
         filter={hasCard}

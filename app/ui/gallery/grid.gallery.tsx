@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { ScrollerContext } from "../lists/scroller";
 import { ProductGrid } from "../products/ProductGrid";
 import { productNumbers, sampleCard } from "./sampleProducts";
 
@@ -9,7 +10,9 @@ export default function Grid() {
   const scroller = useRef<HTMLDivElement>(null);
   return (
     <div ref={scroller} className="h-[calc(100dvh-96*var(--u))] overflow-y-auto pt-8">
-      <ProductGrid products={products} keyOf={Number} cardOf={sampleCard} scrollRef={scroller} empty={null} />
+      <ScrollerContext value={scroller}>
+        <ProductGrid products={products} keyOf={Number} cardOf={sampleCard} empty={null} />
+      </ScrollerContext>
     </div>
   );
 }

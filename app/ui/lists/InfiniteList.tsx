@@ -3,6 +3,7 @@ import { Virtualizer } from "virtua";
 import { type Failed, type Waiting, waiting } from "@/core/loaded";
 import { useRetry } from "@/core/useRetry";
 import { FailedSection, LiveRegion } from "../loading/LoadedView";
+import { useScroller } from "./scroller";
 import { useLoadMore } from "./useLoadMore";
 
 export interface InfiniteListProps<T> {
@@ -11,8 +12,6 @@ export interface InfiniteListProps<T> {
   keyOf: (item: T) => string | number | null | undefined;
   /** Draws an item. Items far from the visible part of the list are usually not drawn. */
   children: (item: T) => ReactElement;
-  /** The element that scrolls the page; the list itself doesn't scroll. */
-  scrollRef: RefObject<HTMLElement | null>;
   /** The next page of results, while it is loading or after it has failed. */
   next?: Waiting | Failed | null;
   /** Loads the next page of results. Missing if there is none, or if it can't be loaded now. */
@@ -25,15 +24,8 @@ export interface InfiniteListProps<T> {
  * A list that loads its next page of results when the user gets near its end. Only the rows near the visible part and
  * near the last used row are mounted, so that long lists stay fast.
  */
-export function InfiniteList<T>({
-  items,
-  keyOf,
-  children,
-  scrollRef,
-  next = null,
-  onEndReached,
-  skeleton,
-}: InfiniteListProps<T>) {
+export function InfiniteList<T>({ items, keyOf, children, next = null, onEndReached, skeleton }: InfiniteListProps<T>) {
+  const scrollRef = useScroller();
   const list = useRef<HTMLDivElement>(null);
   const offset = useOffsetIn(scrollRef, list);
   const [kept, onUse] = useKeptRows(items, keyOf);

@@ -3,7 +3,7 @@ import { canGrow, type PagedList } from "@/core/paging";
 import { LoadedView } from "../loading/LoadedView";
 import { InfiniteList, type InfiniteListProps } from "./InfiniteList";
 
-interface PagedListViewProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "scrollRef" | "children"> {
+interface PagedListViewProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "children"> {
   of: PagedList<T, unknown>;
   /** Loads the list again from its first page. */
   refresh: () => void;

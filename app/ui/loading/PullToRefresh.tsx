@@ -4,13 +4,14 @@ import { delay } from "@/core/clock";
 import { type Page, usePage } from "@/core/page";
 import { Spinner } from "../buttons/Button";
 import { usePull } from "../gestures/usePull";
+import { ScrollerContext } from "../lists/scroller";
 import { scaleRadius } from "../scale";
 
 interface PullToRefreshProps {
   /** Called when the page is pulled down. If it returns a promise, the spinner stays until the promise settles. */
   onRefresh: () => unknown;
   children: ReactNode;
-  /** Gets the scrolling element, which long lists and bars above the page need. */
+  /** Gets the scrolling element, for bars above the page, for example. The lists on the page find it themselves. */
   scrollRef?: RefObject<HTMLDivElement | null>;
 }
 
@@ -62,7 +63,7 @@ export function PullToRefresh({ onRefresh, children, scrollRef }: PullToRefreshP
         </span>
       </div>
       <div ref={scroller} className="flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-y-contain *:shrink-0">
-        {children}
+        <ScrollerContext value={scroller}>{children}</ScrollerContext>
       </div>
     </div>
   );

@@ -3,7 +3,7 @@ import { InfiniteList, type InfiniteListProps } from "../lists/InfiniteList";
 import { SkeletonBox, SkeletonShimmer } from "../loading/SkeletonShimmer";
 import { ProductCard, type ProductCardProps } from "./ProductCard";
 
-interface ProductGridProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "scrollRef" | "next" | "onEndReached"> {
+interface ProductGridProps<T> extends Pick<InfiniteListProps<T>, "keyOf" | "next" | "onEndReached"> {
   products: readonly T[];
   /** Returns what a product's card shows. Not called for products whose cards are not drawn. */
   cardOf: (product: T) => ProductCardProps;

@@ -3,6 +3,7 @@ import { nowDateTime } from "@/core/clock";
 import { waiting } from "@/core/loaded";
 import { Piece } from "../gallery/GalleryPage";
 import { productNumbers, sampleCard } from "../gallery/sampleProducts";
+import { ScrollerContext } from "../lists/scroller";
 import { EmptyState } from "../loading/EmptyState";
 import { CategoryTile } from "./CategoryTile";
 import { CheckoutDeadlineLabel } from "./CheckoutDeadlineLabel";
@@ -112,15 +113,16 @@ function PagedGrid() {
   return (
     <div ref={scroller} data-testid="paged-grid" className="-mx-16 h-400 overflow-y-auto">
       <p className="px-16 pb-8 text-12">Halaman {page}</p>
-      <ProductGrid
-        products={productNumbers(page * 6)}
-        keyOf={Number}
-        cardOf={sampleCard}
-        scrollRef={scroller}
-        next={isLoading ? waiting : null}
-        onEndReached={page < 3 ? loadMore : undefined}
-        empty={<EmptyState noun="produk" />}
-      />
+      <ScrollerContext value={scroller}>
+        <ProductGrid
+          products={productNumbers(page * 6)}
+          keyOf={Number}
+          cardOf={sampleCard}
+          next={isLoading ? waiting : null}
+          onEndReached={page < 3 ? loadMore : undefined}
+          empty={<EmptyState noun="produk" />}
+        />
+      </ScrollerContext>
     </div>
   );
 }

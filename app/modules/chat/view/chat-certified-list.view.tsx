@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { nowDateTime } from "@/core/clock";
 import { pushNamedRoute } from "@/core/navigator";
 import { settings } from "@/core/settings";
@@ -23,7 +23,6 @@ export default function StoreChatListPage() {
     (state) => state.certifiedChatList,
   );
   const [words, setWords] = useState("");
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(ChatListEvent.refresh());
   useRenewal(() => bloc.add(ChatListEvent.renew()), { about: "storeChat" });
   const look = (search: string, isTyping: boolean) => {
@@ -42,13 +41,12 @@ export default function StoreChatListPage() {
           onClear={() => look("", false)}
         />
       </div>
-      <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+      <PullToRefresh onRefresh={refresh}>
         <PagedListView
           of={list}
           keyOf={({ store }) => store?.id}
           refresh={refresh}
           loadMore={() => bloc.add(ChatListEvent.loadMore())}
-          scrollRef={scroller}
           skeleton={(count) => <Skeleton preset="rows" count={count * 2} picture="size-40 rounded-full" />}
           empty={
             list.query?.search ? (

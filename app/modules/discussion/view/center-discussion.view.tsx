@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { TabBar, TabPages } from "@/ui/bars/tabs";
@@ -32,17 +32,15 @@ function DiscussionCentreTab({ side }: { side: "buy" | "sell" }) {
     usePageBloc(() => new DiscussionCentreBloc(side)),
     (state) => state.centerDiscussions,
   );
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(DiscussionCentreEvent.getCenterDiscussionData());
   useRenewal(() => bloc.add(DiscussionCentreEvent.renew()), { about: "discussion" });
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+    <PullToRefresh onRefresh={refresh}>
       <PagedListView
         of={discussions}
         keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(DiscussionCentreEvent.loadMore())}
-        scrollRef={scroller}
         skeleton={(count) => (
           <Skeleton preset="rows" count={2 * count} picture="size-32 rounded-full" endPicture="size-48 rounded-8" />
         )}

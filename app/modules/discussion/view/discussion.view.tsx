@@ -44,13 +44,7 @@ export default function ProductDiscussionPage({ product_id: productId }: { produ
                 <DiscussedProduct product={product} />
                 <DiscussionRulesPanel />
               </div>
-              <DiscussionThread
-                product={product}
-                discussions={discussions}
-                scrollRef={scroller}
-                onReply={reply}
-                onReported={load}
-              />
+              <DiscussionThread product={product} discussions={discussions} onReply={reply} onReported={load} />
             </>
           )}
         </LoadedView>

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { TabBar, TabPages } from "@/ui/bars/tabs";
@@ -29,17 +29,15 @@ export default function PendingRatingView() {
 
 function RatedOrders({ bloc }: { bloc: RatingHistoryBloc }) {
   const [orders] = useBloc(bloc, (state) => state.listRating);
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(ProductRatingEvent.getProductRatingList());
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+    <PullToRefresh onRefresh={refresh}>
       <div className="h-8" />
       <PagedListView
         of={orders}
         keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(ProductRatingEvent.loadMore())}
-        scrollRef={scroller}
         skeleton={(count) => <Skeleton preset="cardList" count={count} cardHeight={136} gap={12} gapAbove={false} />}
         empty={<NoRatings />}
       >

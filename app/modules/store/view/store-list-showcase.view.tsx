@@ -1,5 +1,4 @@
 import AddIcon from "icon:plus";
-import { useRef } from "react";
 import { valueIn } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
@@ -25,20 +24,18 @@ const addButton = { label: "Tambah Etalase", icon: AddIcon, onPress: openNewShow
 /** The showcases of the member's own store, which can be added, edited and deleted here. */
 export default function ShowcaseListScreen() {
   const [showcases, bloc] = useBloc(OwnShowcasesBloc, (state) => state.listShowcase);
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(OwnShowcasesEvent.getStoreShowcaseList());
   useRenewal(() => bloc.add(OwnShowcasesEvent.renew()));
   return (
     <>
       <AppTopBar title="Etalase Produk" />
       <SellersOnly>
-        <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <PullToRefresh onRefresh={refresh}>
           <PagedListView
             of={showcases}
             keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(OwnShowcasesEvent.getNextPage())}
-            scrollRef={scroller}
             skeleton={(count) => <Skeleton preset="rows" count={count} lines={1} picture="size-42 rounded-8" />}
             empty={
               <EmptyState

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { read } from "@/core/blocs";
 import { canGrow } from "@/core/paging";
 import { isJsonObject } from "@/core/record";
@@ -27,7 +27,6 @@ import type { WishlistModel } from "../wishlist.model";
 /** The products on the member's wishlist. */
 export default function WishlistPage() {
   const [{ wishlists }, bloc] = useBloc(WishlistBloc);
-  const scroller = useRef<HTMLDivElement>(null);
   const load = () => bloc.add(WishlistEvent.started());
   useEffect(() => void bloc.add(WishlistEvent.started()), [bloc]);
   useRenewal(() => bloc.add(WishlistEvent.catchUp()));
@@ -35,7 +34,7 @@ export default function WishlistPage() {
   return (
     <>
       <AppTopBar title="Wishlist" />
-      <PullToRefresh onRefresh={load} scrollRef={scroller}>
+      <PullToRefresh onRefresh={load}>
         <div className="flex flex-1 flex-col py-8">
           <LoadedView of={wishlists} retry={load} skeleton={<ProductGridSkeleton />}>
             {(wishes) => (
@@ -43,7 +42,6 @@ export default function WishlistPage() {
                 products={wishes}
                 keyOf={idOf}
                 cardOf={cardOf}
-                scrollRef={scroller}
                 next={wishlists.next}
                 onEndReached={canGrow(wishlists) ? () => void bloc.add(WishlistEvent.getWishlists()) : undefined}
                 empty={

@@ -1,4 +1,4 @@
-import { type RefObject, useState } from "react";
+import { useState } from "react";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -12,13 +12,12 @@ import { showReportDiscussionAction } from "./showReportDiscussionAction";
 interface DiscussionThreadProps {
   product: ProductModel;
   discussions: readonly DiscussionModel[];
-  scrollRef: RefObject<HTMLElement | null>;
   onReply: (question: DiscussionModel) => void;
   onReported: () => void;
 }
 
 /** All questions with their answers. Replying to an answer, or reporting it, applies to its question. */
-export function DiscussionThread({ product, discussions, scrollRef, onReply, onReported }: DiscussionThreadProps) {
+export function DiscussionThread({ product, discussions, onReply, onReported }: DiscussionThreadProps) {
   const [user] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
   const messages = discussions.flatMap((question) => [
     { message: question, question },
@@ -33,7 +32,7 @@ export function DiscussionThread({ product, discussions, scrollRef, onReply, onR
     <>
       {messages.length > 0 ? (
         <div className="py-8">
-          <InfiniteList items={messages} keyOf={({ message }) => message.id} scrollRef={scrollRef} skeleton={null}>
+          <InfiniteList items={messages} keyOf={({ message }) => message.id} skeleton={null}>
             {({ message, question }) => (
               <DiscussionThreadEntry
                 message={message}

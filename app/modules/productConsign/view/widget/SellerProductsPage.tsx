@@ -79,7 +79,6 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
             keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(ProductConsignEvent.loadMore())}
-            scrollRef={scroller}
             skeleton={(count) => (
               <Skeleton preset="cardList" count={count} cardHeight={150} gap={12} gapAbove={false} />
             )}

@@ -1,7 +1,8 @@
-import { type RefObject, useRef } from "react";
+import { useRef } from "react";
 import { useBloc } from "@/core/useBloc";
 import { TextLink } from "@/ui/buttons/TextLink";
 import { PagedListView } from "@/ui/lists/PagedListView";
+import { ScrollerContext } from "@/ui/lists/scroller";
 import { EmptyState } from "@/ui/loading/EmptyState";
 import { Skeleton } from "@/ui/loading/Skeleton";
 import { SheetFrame, showBottomSheetView } from "@/ui/popups/sheet";
@@ -11,11 +12,10 @@ import { ShowcaseFace } from "./ShowcaseFace";
 
 interface ShowcaseListProps {
   bloc: StoreFrontBloc;
-  scrollRef: RefObject<HTMLElement | null>;
   onChoose: (showcase: StoreShowcaseModel) => void;
 }
 
-export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
+export function ShowcaseList({ bloc, onChoose }: ShowcaseListProps) {
   const [showcases] = useBloc(bloc, (state) => state.listShowcase);
   return (
     <PagedListView
@@ -23,7 +23,6 @@ export function ShowcaseList({ bloc, scrollRef, onChoose }: ShowcaseListProps) {
       keyOf={({ id }) => id}
       refresh={() => bloc.add(StoreFrontEvent.getShowcaseSeller())}
       loadMore={() => bloc.add(StoreFrontEvent.getNextShowcases())}
-      scrollRef={scrollRef}
       skeleton={(count) => <Skeleton preset="rows" count={count} lines={1} picture="size-42 rounded-8" />}
       empty={<EmptyState noun="etalase" message="Etalase tidak ditemukan." />}
     >
@@ -82,7 +81,9 @@ function ShowcaseFilterSheet({ bloc, canReset, onChoose }: ShowcaseFilterSheetPr
       }
     >
       <div ref={scroller} className="-mx-16 max-h-320 overflow-y-auto">
-        <ShowcaseList bloc={bloc} scrollRef={scroller} onChoose={onChoose} />
+        <ScrollerContext value={scroller}>
+          <ShowcaseList bloc={bloc} onChoose={onChoose} />
+        </ScrollerContext>
       </div>
     </SheetFrame>
   );

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { usePage } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
 import { productCardProps } from "@/modules/product/productCardProps";
@@ -23,7 +23,6 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
   const page = usePage();
   const [products] = useBloc(bloc, (state) => state.listProduct);
   const [selected, setSelected] = useState(chosen);
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(ShowcaseFormEvent.getProductList());
   const toggle = (productId: number) =>
     setSelected((last) =>
@@ -37,13 +36,12 @@ function ShowcaseProductPickerSheet({ bloc, chosen }: { bloc: ShowcaseFormBloc; 
       }
     >
       <div className="flex h-320 flex-col">
-        <PullToRefresh scrollRef={scroller} onRefresh={refresh}>
+        <PullToRefresh onRefresh={refresh}>
           <PagedListView
             of={products}
             keyOf={({ id }) => id}
             refresh={refresh}
             loadMore={() => bloc.add(ShowcaseFormEvent.getNextProducts())}
-            scrollRef={scroller}
             skeleton={(count) => <Skeleton preset="rows" count={count} picture="size-48 rounded-8" />}
             empty={
               <EmptyState

@@ -1,4 +1,3 @@
-import { useRef } from "react";
 import { TabTop } from "@/ui/bars/CollapsingTabs";
 import { PullToRefresh } from "@/ui/loading/PullToRefresh";
 import { type StoreFrontBloc, StoreFrontEvent } from "../../storeFront.bloc";
@@ -7,11 +6,10 @@ import { ShowcaseList } from "./ShowcaseList";
 
 /** The showcases of a store. A tap opens the products of a showcase. */
 export function StoreShowcaseTab({ bloc }: { bloc: StoreFrontBloc }) {
-  const scroller = useRef<HTMLDivElement>(null);
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "showcases" }))}>
+    <PullToRefresh onRefresh={() => bloc.add(StoreFrontEvent.refresh({ list: "showcases" }))}>
       <TabTop />
-      <ShowcaseList bloc={bloc} scrollRef={scroller} onChoose={(showcase) => openShowcase(bloc, showcase)} />
+      <ShowcaseList bloc={bloc} onChoose={(showcase) => openShowcase(bloc, showcase)} />
     </PullToRefresh>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { parseDateOrNow } from "@/core/clock";
 import { useBloc } from "@/core/useBloc";
 import { TabTop } from "@/ui/bars/CollapsingTabs";
@@ -22,19 +22,17 @@ interface BalanceHistoryProps {
 /** One tab of the wallet's history. */
 export function BalanceHistory({ filter, onRefresh }: BalanceHistoryProps) {
   const [movements, bloc] = useBloc(WithdrawBloc, (state) => state[historyFields[filter]]);
-  const scroller = useRef<HTMLDivElement>(null);
   const refresh = () => bloc.add(WithdrawEvent.getWithdraw({ filter }));
   useEffect(() => void bloc.add(WithdrawEvent.getWithdraw({ filter })), [bloc, filter]);
   useRenewal(() => bloc.add(WithdrawEvent.renewWithdraw({ filter })));
   return (
-    <PullToRefresh scrollRef={scroller} onRefresh={() => Promise.all([refresh(), onRefresh()])}>
+    <PullToRefresh onRefresh={() => Promise.all([refresh(), onRefresh()])}>
       <TabTop />
       <PagedListView
         of={movements}
         keyOf={({ id }) => id}
         refresh={refresh}
         loadMore={() => bloc.add(WithdrawEvent.getMoreWithdraw({ filter }))}
-        scrollRef={scroller}
         skeleton={(count) => <Skeleton preset="rows" count={count} lines={3} />}
         empty={<EmptyState picture="image/rekening.svg" noun="Withdraw History" />}
       >
