@@ -1,13 +1,12 @@
 import { messageOf, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, queued, type Work } from "@/core/bloc";
-import { read } from "@/core/blocs";
 import { delay } from "@/core/clock";
 import { equal } from "@/core/equal";
 import { failureOf, isLoading, type Loaded, load, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { leaveSignal, pushNamedRoute } from "@/core/navigator";
 import { type RecordOf, record, value } from "@/core/record";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import { showFailure } from "@/ui/popups/showFailure";
 import { showSnackBar } from "@/ui/popups/snackBar";
 import type { CartModel, Product } from "./cart.model";
@@ -252,9 +251,6 @@ export class CartBloc extends Bloc<EventOf<typeof CartEvent>, CartState> {
 }
 
 const untilNextTap = 300;
-
-/** Renews the counts on the badges, such as the number of products in the cart. */
-const refreshBadgeCounts = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 type Change = (carts: readonly CartModel[]) => readonly CartModel[];
 const hasResult = (carts: Loaded<readonly CartModel[]>, change: Change) => equal(withValue(carts, change), carts);

@@ -1,11 +1,10 @@
 import DownIcon from "icon:arrow-down";
 import { type PointerEvent, type ReactNode, useEffect, useMemo, useRef, useState } from "react";
 import { isRefusal, needsSignIn } from "@/core/api";
-import { read } from "@/core/blocs";
 import { failureOf, valueIn, waiting } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
 import { useRetry } from "@/core/useRetry";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import { Spinner } from "@/ui/buttons/Button";
 import { NewsDot } from "@/ui/content/NewsDot";
 import { InvertedList, type InvertedListHandle } from "@/ui/lists/InvertedList";
@@ -73,7 +72,7 @@ export function ChatRoom<R, A>(props: ChatRoomProps<R, A>) {
     // a room that stayed alive without a page may have missed new messages
     if (valueIn(room.state.messages)) room.add(ChatRoomEvent.getChats());
     // updates the badges: the messages read here no longer count as unread
-    return () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    return () => void refreshBadgeCounts();
   }, [room]);
   return (
     <LoadedView

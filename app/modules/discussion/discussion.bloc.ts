@@ -1,9 +1,8 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
-import { read } from "@/core/blocs";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { session } from "@/core/session";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { getDetailProduct } from "@/modules/product/product.service";
 import type { DiscussionModel } from "./discussion.model";
@@ -38,7 +37,7 @@ export class DiscussionBloc extends Bloc<EventOf<typeof DiscussionEvent>, Discus
     markRead: async () => {
       if (!session.isLoggedIn) return;
       await markDiscussionRead(this.productId);
-      read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+      refreshBadgeCounts();
     },
   });
 

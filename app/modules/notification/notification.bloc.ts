@@ -1,4 +1,5 @@
 import { Bloc, type EventOf, events, latest, type Work } from "@/core/bloc";
+import { read } from "@/core/blocs";
 import { type Loaded, load, waiting } from "@/core/loaded";
 import { onNews } from "@/core/news";
 import { type RecordOf, record, value } from "@/core/record";
@@ -36,3 +37,6 @@ export class NotificationBloc extends Bloc<EventOf<typeof NotificationEvent>, No
     return load(this, "notifications", counts, work);
   }
 }
+
+/** Loads the counts on the badges again, such as the number of products in the cart. */
+export const refreshBadgeCounts = () => read(NotificationBloc).add(NotificationEvent.getNotificationCount());

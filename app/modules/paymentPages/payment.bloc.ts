@@ -9,7 +9,7 @@ import type { Page } from "@/core/page";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import { askForPin } from "@/modules/access/askForPin";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import type { Purchase } from "@/modules/payment/beginPayment";
 import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import { type PaymentModel, walletPaymentMethod } from "@/modules/payment/payment.model";
@@ -190,7 +190,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     );
     // the order may have changed the balance, and the counts of the cart and of the open orders
     read(ProfileBloc).add(ProfileEvent.started());
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    refreshBadgeCounts();
     return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
   }
 

@@ -4,7 +4,7 @@ import { isLoading } from "@/core/loaded";
 import { pushNamedRoute } from "@/core/navigator";
 import { useBloc } from "@/core/useBloc";
 import { AdminChatBloc, AdminChatEvent } from "@/modules/chat/adminChat.bloc";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import { SaleStatusShortcuts } from "@/modules/notification/StatusShortcuts";
 import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
 import {
@@ -33,7 +33,7 @@ export default function ConsignLandingPage() {
   const isLocked = user.status === "there" && !isSeller(user.value);
   const load = () => profile.add(ProfileEvent.started());
   const renew = () => {
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    refreshBadgeCounts();
     if (!isLocked) {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
       read(ProductReviewsBloc).add(ProductReviewsEvent.started());

@@ -1,8 +1,7 @@
 import { type ReactElement, useEffect, useRef } from "react";
-import { read } from "@/core/blocs";
 import { valueIn } from "@/core/loaded";
 import { useBloc } from "@/core/useBloc";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import { SellersOnly } from "@/modules/store/SellersOnly";
 import {
   type ComplainedOrdersBloc,
@@ -86,8 +85,6 @@ export function OrderList({ bloc, empty }: OrderListProps) {
     </PullToRefresh>
   );
 }
-
-const refreshBadgeCounts = () => void read(NotificationBloc).add(NotificationEvent.getNotificationCount());
 
 export const EmptyTransactionView = () => (
   <EmptyState

@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from "react";
-import { read } from "@/core/blocs";
 import { usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { type ProductStatus, productStatusLabel, productStatusOf } from "@/modules/consign/productStatus";
 import { findProductsWithoutPhotos } from "@/modules/consign/unfinishedProduct";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import type { ProductModel } from "@/modules/product/product.model";
 import { SellersOnly } from "@/modules/store/SellersOnly";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
@@ -45,7 +44,7 @@ export function SellerProductsPage({ title, list, status, statuses = [] }: Selle
   const renewList = () => {
     findLackingPhotos();
     bloc.add(ProductConsignEvent.renew());
-    read(NotificationBloc).add(NotificationEvent.getNotificationCount());
+    refreshBadgeCounts();
   };
   // a new order lowers the stock of a product
   useRenewal(renewList, { about: ["listing", "order"] });

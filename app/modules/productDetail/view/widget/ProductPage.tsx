@@ -1,6 +1,5 @@
 import { memo, useEffect, useEffectEvent, useRef, useState } from "react";
 import { isGone } from "@/core/api";
-import { read } from "@/core/blocs";
 import { failureOf, valueIn } from "@/core/loaded";
 import { relocatePage } from "@/core/navigator";
 import { usePage } from "@/core/page";
@@ -8,7 +7,7 @@ import { useBloc, useBlocListener, usePageBloc } from "@/core/useBloc";
 import { yourBidOn } from "@/modules/bidding/bids";
 import { turnChangesAt } from "@/modules/bidding/paymentTurn";
 import { DiscussionPreview } from "@/modules/discussion/DiscussionPreview";
-import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
+import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import { tappedProductOf } from "@/modules/product/openProductFromCard";
 import { ProductStrip } from "@/modules/product/ProductStrip";
 import type { ProductModel } from "@/modules/product/product.model";
@@ -67,7 +66,7 @@ export function ProductPage({ productId, productVariantId, expectedKind }: Produ
 
   const scroller = useRef<HTMLDivElement>(null);
   const isCollapsed = useScrolledPast(scroller, () => innerHeight * 0.3);
-  const refresh = () => Promise.all([load(), read(NotificationBloc).add(NotificationEvent.getNotificationCount())]);
+  const refresh = () => Promise.all([load(), refreshBadgeCounts()]);
 
   return (
     <>
