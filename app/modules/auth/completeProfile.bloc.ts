@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { noteAccountMadeHere } from "@/modules/profile/accountsMadeHere";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, renewProfile } from "@/modules/profile/profile.bloc";
 import { containsEmoji } from "@/ui/format/texts";
 import { submit } from "@/ui/forms/submit";
 import { updateSocialProfile } from "./completeProfile.service";
@@ -82,6 +82,6 @@ async function completeProfile(form: CompleteProfileState, signal: AbortSignal):
   await updateSocialProfile(form, signal);
   // from now on, this member could get the notice that all verifications were reset: it doesn't concern new accounts
   noteAccountMadeHere();
-  await read(ProfileBloc).add(ProfileEvent.started());
+  await renewProfile();
   return "Profile berhasil disimpan.";
 }

@@ -10,7 +10,7 @@ import { LocationStrip, WaitingLocations } from "@/modules/location/LocationStri
 import { ToDoStrip } from "@/modules/needResponse/ToDoStrip";
 import { HeaderShortcuts } from "@/modules/notification/HeaderShortcuts";
 import { NotificationBloc, NotificationEvent } from "@/modules/notification/notification.bloc";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { renewProfile } from "@/modules/profile/profile.bloc";
 import { openSearch } from "@/modules/search/openSearch";
 import { VoucherTopupBloc, VoucherTopupEvent } from "@/modules/topup/topup.bloc";
 import { useScrolledPast } from "@/ui/bars/useScrolledPast";
@@ -77,7 +77,7 @@ function UnrolledSections() {
 
 /** Reloads the page. Doesn't wait for the responses, since each section shows its own response. */
 function refresh() {
-  read(ProfileBloc).add(ProfileEvent.started());
+  renewProfile();
   read(ExploreBloc).add(ExploreEvent.started());
   read(NotificationBloc).add(NotificationEvent.started());
   read(VoucherTopupBloc).add(VoucherTopupEvent.started());

@@ -1,6 +1,5 @@
 import { ApiError, tryTwice, UnknownOutcomeError } from "@/core/api";
 import { Bloc, droppable, type EventOf, events, latest, type Work } from "@/core/bloc";
-import { read } from "@/core/blocs";
 import { failed, type Loaded, there, waiting } from "@/core/loaded";
 import { logError } from "@/core/log";
 import type { Amount } from "@/core/money";
@@ -13,7 +12,7 @@ import { refreshBadgeCounts } from "@/modules/notification/notification.bloc";
 import type { Purchase } from "@/modules/payment/beginPayment";
 import { openPaymentPage } from "@/modules/payment/openPaymentPage";
 import { type PaymentModel, walletPaymentMethod } from "@/modules/payment/payment.model";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { renewProfile } from "@/modules/profile/profile.bloc";
 import type { UserModel } from "@/modules/profile/profile.model";
 import { getProfile } from "@/modules/profile/profile.service";
 import { openNextPage } from "@/ui/pages/openNextPage";
@@ -189,7 +188,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
       place({ paymentMethod: method.channelCode, isUsingBalance: useVlWallet }),
     );
     // the order may have changed the balance, and the counts of the cart and of the open orders
-    read(ProfileBloc).add(ProfileEvent.started());
+    renewProfile();
     refreshBadgeCounts();
     return () => openPaymentPage(order, { isPaid, ordered: kind, usesWallet: useVlWallet });
   }
@@ -206,7 +205,7 @@ export class PaymentBloc extends Bloc<EventOf<typeof PaymentEvent>, PaymentState
     this.#accepted = withChoice(now, { payment: null, useVlWallet: false });
     emit(now);
     this.add(PaymentEvent.setSelectedPaymentMethod({ payment, useVlWallet, isModal: false }));
-    read(ProfileBloc).add(ProfileEvent.started());
+    renewProfile();
     showSnackBar("Saldo Velunda kamu berubah. Cek lagi totalnya sebelum bayar ya.");
     return false;
   }

@@ -1,4 +1,5 @@
 import { Bloc, type EventOf, events, latest } from "@/core/bloc";
+import { read } from "@/core/blocs";
 import { type Loaded, load, there, valueIn, waiting, withValue } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { setCurrentMember } from "@/core/member";
@@ -38,6 +39,9 @@ export class ProfileBloc extends Bloc<EventOf<typeof ProfileEvent>, ProfileState
     this.add(ProfileEvent.started());
   }
 }
+
+/** Loads the member's profile again. It contains the balance, the store and the account's status, too. */
+export const renewProfile = () => read(ProfileBloc).add(ProfileEvent.started());
 
 async function getMember(signal: AbortSignal): Promise<UserModel> {
   const user = await getProfile(signal);

@@ -4,7 +4,7 @@ import { type Correction, changesIn } from "@/core/correction";
 import { type Loaded, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, ProfileEvent, renewProfile } from "@/modules/profile/profile.bloc";
 import { type PickedFile, releaseFile } from "@/platform/files";
 import { submit } from "@/ui/forms/submit";
 import { type AccountDetails, profileOf } from "./accountDetails";
@@ -41,12 +41,7 @@ export class ProfileFormBloc extends Bloc<EventOf<typeof ProfileFormEvent>, Prof
       const last = valueIn(read(ProfileBloc).state.user)?.profilePicturePath ?? null;
       const request = uploadProfilePicture(picture, last).finally(() => releaseFile(picture));
       // stays busy while the profile is loaded again, with the new picture
-      await submit(
-        this,
-        "uploading",
-        request.then(() => read(ProfileBloc).add(ProfileEvent.started())),
-        work,
-      );
+      await submit(this, "uploading", request.then(renewProfile), work);
     }),
   });
 

@@ -2,7 +2,7 @@ import { Bloc, droppable, type EventOf, events } from "@/core/bloc";
 import { read } from "@/core/blocs";
 import { type Loaded, loadAnew, valueIn } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, renewProfile } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
 import { submit } from "@/ui/forms/submit";
@@ -87,5 +87,4 @@ async function openStore(phone: string, otp: string, signal: AbortSignal) {
   return answer;
 }
 
-const renewStore = () =>
-  Promise.all([read(SellerBloc).add(SellerEvent.getStoreSeller()), read(ProfileBloc).add(ProfileEvent.started())]);
+const renewStore = () => Promise.all([read(SellerBloc).add(SellerEvent.getStoreSeller()), renewProfile()]);

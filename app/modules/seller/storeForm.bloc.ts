@@ -5,7 +5,7 @@ import type { Loaded } from "@/core/loaded";
 import { type RecordOf, record, value } from "@/core/record";
 import { sessionSignal } from "@/core/session";
 import type { StoreSellerModel } from "@/modules/product/store.model";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { renewProfile } from "@/modules/profile/profile.bloc";
 import { SellerBloc, SellerEvent } from "@/modules/store/seller.bloc";
 import { submit } from "@/ui/forms/submit";
 import { chosenCouriers } from "./courierChoice";
@@ -57,7 +57,7 @@ export class StoreFormBloc extends Bloc<EventOf<typeof StoreFormEvent>, StoreFor
   #save(request: Promise<string>, work: Work<StoreFormState>) {
     return submit(this, "saving", request, work, () => {
       read(SellerBloc).add(SellerEvent.getStoreSeller());
-      read(ProfileBloc).add(ProfileEvent.started());
+      renewProfile();
     });
   }
 }

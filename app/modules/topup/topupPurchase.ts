@@ -6,7 +6,7 @@ import { leaveSignal, pushNamedRoute, returnToPage } from "@/core/navigator";
 import { pageData } from "@/core/page";
 import { isJsonObject, wholeNumber } from "@/core/record";
 import { beginPayment, type Purchase, type TopupFacts } from "@/modules/payment/beginPayment";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, renewProfile } from "@/modules/profile/profile.bloc";
 import { showFailure } from "@/ui/popups/showFailure";
 import { showErrorSheet, showErrorSheetWithRetry } from "./checkoutSheets";
 import { priceToPay } from "./nominals";
@@ -52,7 +52,7 @@ export async function preCheckout(chosen: ChosenTopup): Promise<void> {
     const [checkout] = await Promise.all([
       getVoucherTopupPreCheckout(chosen, left),
       // the profile holds the wallet's current balance
-      read(ProfileBloc).add(ProfileEvent.started()),
+      renewProfile(),
     ]);
     if (left.aborted) return;
     const purchase = purchaseOf(chosen, checkout);

@@ -3,7 +3,7 @@ import { read } from "@/core/blocs";
 import { isLoading, valueIn } from "@/core/loaded";
 import { useBack } from "@/core/page";
 import { useBloc } from "@/core/useBloc";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { ProfileBloc, renewProfile } from "@/modules/profile/profile.bloc";
 import { isSeller } from "@/modules/store/ownStore";
 import { DarkTopBar } from "@/ui/bars/DarkTopBar";
 import { useFormResult } from "@/ui/forms/useFormResult";
@@ -18,7 +18,7 @@ import { StorePhoneVerification } from "./widget/StorePhoneVerification";
 export default function RegisterStorePage() {
   const [registerStep] = useBloc(RegisterStoreBloc, (state) => state.registerStep);
   const [member] = useBloc(ProfileBloc, (state) => valueIn(state.user) ?? null);
-  useEffect(() => void read(ProfileBloc).add(ProfileEvent.started()), []);
+  useEffect(() => void renewProfile(), []);
 
   if (!isSeller(member)) return <Registration step={registerStep} />;
   const hasJustRegistered = registerStep > 1;

@@ -1,10 +1,9 @@
 import { useEffect } from "react";
-import { read } from "@/core/blocs";
 import { isLoading } from "@/core/loaded";
 import { useBack, usePage } from "@/core/page";
 import { useBloc, usePageBloc } from "@/core/useBloc";
 import { OwnProfile } from "@/modules/profile/OwnProfile";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { renewProfile } from "@/modules/profile/profile.bloc";
 import { type UserModel, verificationOf } from "@/modules/profile/profile.model";
 import { reviewNotice } from "@/modules/profile/verificationPrompts";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
@@ -20,7 +19,7 @@ import { NothingToDo, RegistrationStatusStep, VerificationConsentStep, Verificat
 /** Leads members through the identity verification. Loads the profile again, as the known status may be outdated. */
 export default function VerifyAccountPage() {
   const bloc = usePageBloc(() => new VerifiedBloc());
-  useEffect(() => void read(ProfileBloc).add(ProfileEvent.started()), []);
+  useEffect(() => void renewProfile(), []);
   return (
     <div className="relative flex min-h-0 flex-1 flex-col bg-gradient-to-b from-brand-dark to-[#061c33] text-white">
       <AppTopBar title="Verifikasi Identitas" color="white" background="transparent" />
@@ -36,7 +35,7 @@ function Verification({ user, bloc }: { user: UserModel; bloc: VerifiedBloc }) {
   const isOnTheWay = status === "UNVERIFIED" && index > 0;
   useFormResult(uploading, async () => {
     await showSentSheet();
-    read(ProfileBloc).add(ProfileEvent.started());
+    renewProfile();
     page.close();
   });
   useBack(() => {

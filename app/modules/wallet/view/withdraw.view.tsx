@@ -1,6 +1,5 @@
 import { useEffect, useState } from "react";
-import { read } from "@/core/blocs";
-import { ProfileBloc, ProfileEvent } from "@/modules/profile/profile.bloc";
+import { renewProfile } from "@/modules/profile/profile.bloc";
 import { AppTopBar } from "@/ui/bars/AppTopBar";
 import { CollapsingTabs } from "@/ui/bars/CollapsingTabs";
 import { useRenewal } from "@/ui/loading/useRenewal";
@@ -14,8 +13,9 @@ const labels = ["Semua", "Penjualan", "Refund", "Event"];
 /** The member's wallet, with its balance and its history. */
 export default function BalanceView() {
   const [index, setIndex] = useState(0);
-  useEffect(() => void renewBalance(), []);
-  useRenewal(renewBalance);
+  // the profile contains the balance
+  useEffect(() => void renewProfile(), []);
+  useRenewal(renewProfile);
   return (
     <>
       <AppTopBar title="Withdraw" />
@@ -32,11 +32,9 @@ export default function BalanceView() {
         color="brand"
       >
         {filters.map((filter) => (
-          <BalanceHistory key={filter} filter={filter} onRefresh={renewBalance} />
+          <BalanceHistory key={filter} filter={filter} onRefresh={renewProfile} />
         ))}
       </CollapsingTabs>
     </>
   );
 }
-
-const renewBalance = () => read(ProfileBloc).add(ProfileEvent.started());
