@@ -8,24 +8,15 @@ import { BankAccountModel } from "./bankAccount.model";
 
 vi.mock("@/platform/http");
 
-test("does not send a new account after its form was left", async () => {
-  const answers: (() => void)[] = [];
-  const server = vi.mocked(send).mockImplementation(
-    ({ method, signal }) =>
-      new Promise((answer, refuse) => {
-        const accept = () => answer(jsonResponse({ success: true, data: [] }));
-        if (method === "GET") answers.push(accept);
-        else accept();
-        signal?.addEventListener("abort", () => refuse(signal.reason));
-      }),
-  );
+test("adds a new account even if the member leaves the form while the existing accounts are loading", async () => {
+  const server = vi.mocked(send).mockImplementation(async ({ url, signal }) => {
+    if (url.endsWith("/profile/bank")) form.close();
+    signal?.throwIfAborted();
+    return jsonResponse({ success: true, data: [] });
+  });
   const form = new AccountFormBloc();
-  const saving = form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
-  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2)); // the banks, and the existing accounts
-  form.close();
-  for (const answer of answers) answer();
-  await saving;
-  expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toEqual([]);
+  await form.add(AccountFormEvent.saveAccount({ account: BankAccountModel({ accountNumber: "12345678" }) }));
+  expect(server.mock.calls.filter(([{ method }]) => method === "POST")).toHaveLength(1);
 });
 
 test("adds a new account once, even if the session expires after an attempt without a response", async () => {

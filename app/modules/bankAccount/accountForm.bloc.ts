@@ -27,7 +27,7 @@ export class AccountFormBloc extends Bloc<EventOf<typeof AccountFormEvent>, Acco
   protected readonly handlers = this.define({
     getBanks: latest((_, work) => load(this, "listBanks", fetchBanks(work.signal), work)),
     saveAccount: droppable(({ account }, work) => {
-      const request = postBankAccount(account, this.#creation, work.signal);
+      const request = postBankAccount(account, this.#creation);
       return submit(this, "saving", request, work, () => read(AccountBloc).add(AccountEvent.refresh()));
     }),
   });

@@ -15,13 +15,10 @@ export async function fetchBanks(signal: AbortSignal): Promise<readonly BankMode
 }
 
 /** Returns a confirmation for the member. Each form has its own `creation`, so that a retry adds no second account. */
-export async function postBankAccount(
-  account: BankAccountModel,
-  creation: IdempotentSender<string>,
-  signal: AbortSignal,
-): Promise<string> {
+export async function postBankAccount(account: BankAccountModel, creation: IdempotentSender<string>): Promise<string> {
+  // the request goes on when the member leaves the form, and stops only when the session ends
   const session = sessionSignal();
-  const before = new Set((await existingItems(fetchBankAccounts(signal))).map(({ id }) => id));
+  const before = new Set((await existingItems(fetchBankAccounts(session))).map(({ id }) => id));
   // otherwise, the account could be added for another member, who has signed in meanwhile
   session.throwIfAborted();
   const fields = {
