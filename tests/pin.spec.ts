@@ -89,7 +89,10 @@ test("starts the change of a PIN again if the page for the new PIN was opened di
   expect(await market.requests("POST", "/profile/pin/reset")).toHaveLength(0);
 });
 
-test("lets the member request another code after a minute", async ({ page, market }) => {
+test("lets the member request another code after a minute, and go on if the last code arrives meanwhile", async ({
+  page,
+  market,
+}) => {
   await page.goto("/profile/settings/forgot-pin");
   await page.getByLabel("Password", { exact: true }).fill("Velunda123");
   await page.getByRole("button", { name: "Selanjutnya" }).click();
@@ -101,6 +104,20 @@ test("lets the member request another code after a minute", async ({ page, marke
   await page.getByRole("button", { name: "Tutup" }).last().click();
   await expect(page.getByText(/Mohon tunggu dalam (60|59|58) detik/)).toBeVisible();
   expect(await market.requests("POST", "/profile/pin/forgot")).toHaveLength(2);
+
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 122_000).toISOString()));
+  const sendCode = await holdBack(page, "**/profile/pin/forgot");
+  await page.getByRole("button", { name: "Kirim Ulang" }).click();
+  await type(page, "Kode Verifikasi", "222222");
+  await type(page, "Masukkan Kode PIN Baru", "135790");
+  await type(page, "Konfirmasi Kode PIN Baru", "135790");
+  await expect(page.getByText("PIN baru berhasil dibuat.")).toBeVisible();
+  // no message about the other code covers the next page
+  const isSent = page.waitForResponse("**/profile/pin/forgot");
+  sendCode();
+  await isSent;
+  await page.getByRole("button", { name: "Keamanan Password" }).click();
+  await expect(page).toHaveURL(securityMenu);
 });
 
 test("keeps the typed password when there is no response", async ({ page, market }) => {

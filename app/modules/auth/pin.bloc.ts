@@ -1,6 +1,6 @@
 import { Bloc, droppable, type EventOf, events, type Work } from "@/core/bloc";
 import { IdempotentSender } from "@/core/idempotentSender";
-import type { Loaded } from "@/core/loaded";
+import { type Loaded, loadAnew } from "@/core/loaded";
 import { logError } from "@/core/log";
 import { goToNamedRoute, pushNamedRoute } from "@/core/navigator";
 import type { Page } from "@/core/page";
@@ -17,7 +17,7 @@ type Step<Answer> = Answer & { page: Page };
 export const PinEvent = events<{
   setOldPin: Step<{ pin: string }>;
   forgotPin: Step<{ password: string }>;
-  resendOtp: void;
+  resendOtp: { page: Page };
   sendOtpCodeForgotPin: Step<{ code: string }>;
   resetPin: Step<{ pin: string }>;
   confirmationPin: Step<{ pin: string }>;
@@ -35,8 +35,8 @@ export const PinState = record("PinState", {
   answers: value<Answers>({}),
   /** The request of the current step. */
   asking: value<Loaded<void> | null>(null),
-  /** Turns true each time another code has been sent. */
-  resend: value(false),
+  /** The request for another code. */
+  resend: value<Loaded<void> | null>(null),
 });
 export type PinState = RecordOf<typeof PinState>;
 
@@ -60,13 +60,11 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
       if (await this.#goOn(page, "otp-forgot-pin", { password }, work)) page.close(true);
     }),
 
-    resendOtp: droppable(async (_, work) => {
+    resendOtp: droppable(async ({ page }, work) => {
       const { password } = this.state.answers;
       if (!password) return startAgain("forgot-pin");
-      work.emit(this.state.copyWith({ resend: false }));
-      if (!(await this.#succeeds(forgotPinRequest(password, { asSnackBar: true }), work))) return;
-      work.emit(this.state.copyWith({ resend: true }));
-      showCodeSent();
+      await loadAnew(this, "resend", forgotPinRequest(password, { asSnackBar: true }), work);
+      if (page.isOnTop) showCodeSent();
     }),
 
     sendOtpCodeForgotPin: step(async ({ code, page }, work) => {

@@ -1,22 +1,21 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
-import { useBloc, useBlocListener } from "@/core/useBloc";
+import { useBloc } from "@/core/useBloc";
 import { Button } from "@/ui/buttons/Button";
 import { CodeInput } from "@/ui/fields/CodeInput";
 import { codeLength } from "@/ui/fields/codeEntry";
 import { nextResendAt, ResendCodeLine } from "@/ui/forms/ResendCodeLine";
+import { useFormResult } from "@/ui/forms/useFormResult";
 import { PinBloc, PinEvent } from "../pin.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
 export default function ForgotPinCodeScreen() {
   const page = usePage();
-  const [isAsking, bloc] = useBloc(PinBloc, ({ asking }) => isLoading(asking));
+  const [resending, bloc] = useBloc(PinBloc, (state) => state.resend);
   const [code, setCode] = useState("");
   const [resendAt, setResendAt] = useState(nextResendAt);
-  useBlocListener(PinBloc, (previous, next) => {
-    if (!previous.resend && next.resend) setResendAt(nextResendAt());
-  });
+  useFormResult(resending, () => setResendAt(nextResendAt()));
   const send = (complete: string) => bloc.add(PinEvent.sendOtpCodeForgotPin({ code: complete, page }));
   return (
     <AccountFormPage>
@@ -26,8 +25,8 @@ export default function ForgotPinCodeScreen() {
       <ResendCodeLine
         wording="pin"
         availableAt={resendAt}
-        loading={isAsking}
-        onResend={() => bloc.add(PinEvent.resendOtp())}
+        loading={isLoading(resending)}
+        onResend={() => bloc.add(PinEvent.resendOtp({ page }))}
       />
     </AccountFormPage>
   );
