@@ -72,6 +72,17 @@ describe("without a response", () => {
     await expect(waiting).rejects.toMatchObject({ name: "AbortError" });
     await expect(send({ ...post, url: base, signal: stop.signal })).rejects.toMatchObject({ name: "AbortError" });
   });
+
+  test("throws even if the request is aborted at the moment in which it fails", async () => {
+    simulatedDevice.online = false;
+    for (let steps = 0; steps < 20; steps++) {
+      const stop = new AbortController();
+      const failing = send({ ...post, url: base, signal: stop.signal });
+      for (let step = 0; step < steps; step++) await null;
+      stop.abort();
+      await expect(failing).rejects.toThrow();
+    }
+  });
 });
 
 test("leaves no listener on a signal that outlives the request", async () => {

@@ -128,12 +128,13 @@ function responseOf<T>(exchange: Promise<T>, signal?: AbortSignal): Promise<T> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(abortError());
     signal?.addEventListener("abort", giveUp);
-    const ended = exchange.finally(() => signal?.removeEventListener("abort", giveUp));
-    ended.then(resolve, (cause) => {
-      if (signal?.aborted) return;
-      reject(new NetworkError("No response", { cause }));
-      for (const listener of listeners) listener(sentAt);
-    });
+    exchange
+      .then(resolve, (cause) => {
+        if (signal?.aborted) return;
+        reject(new NetworkError("No response", { cause }));
+        for (const listener of listeners) listener(sentAt);
+      })
+      .finally(() => signal?.removeEventListener("abort", giveUp));
   });
 }
 
