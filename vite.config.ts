@@ -45,6 +45,8 @@ export default defineConfig(({ mode }) => ({
       VITE_API_URL: "https://api.test/v1",
       VITE_API_KEY: "kunci",
     },
+    // newer versions of Node.js warn in each test file that they have no `localStorage`
+    execArgv: ["--disable-warning=ExperimentalWarning"],
     // many tests cause failures on purpose, and the app logs them: only a failed test shows its log
     silent: "passed-only",
     // most tests take milliseconds, but not on a busy machine
