@@ -120,6 +120,31 @@ test("lets the member request another code after a minute, and go on if the last
   await expect(page).toHaveURL(securityMenu);
 });
 
+test("doesn't report a failed request for another code after the member has set the new PIN", async ({ page }) => {
+  await page.goto("/profile/settings/forgot-pin");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await expect(page.getByText(/Mohon tunggu dalam/)).toBeVisible();
+  await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 61_000).toISOString()));
+  let cut = () => {};
+  await page.route("**/profile/pin/forgot", (route) => {
+    cut = () => void route.abort();
+  });
+  const isRequested = page.waitForRequest("**/profile/pin/forgot");
+  await page.getByRole("button", { name: "Kirim Ulang" }).click();
+  await isRequested;
+  await type(page, "Kode Verifikasi", "111111");
+  await type(page, "Masukkan Kode PIN Baru", "135790");
+  const hasFailed = page.waitForEvent("requestfailed");
+  cut();
+  await hasFailed;
+  await type(page, "Konfirmasi Kode PIN Baru", "135790");
+  await expect(page.getByText("PIN baru berhasil dibuat.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Konfirmasi Kode PIN Baru" })).toBeHidden();
+  await expect(page.getByText(/Koneksi terputus/)).toBeHidden();
+});
+
 test("keeps the typed password when there is no response", async ({ page, market }) => {
   await market.rule({ method: "POST", path: "/profile/pin/forgot", drop: true });
   await page.goto("/profile/settings/forgot-pin");

@@ -63,8 +63,14 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
     resendOtp: droppable(async ({ page }, work) => {
       const { password } = this.state.answers;
       if (!password) return startAgain("forgot-pin");
-      await loadAnew(this, "resend", forgotPinRequest(password, { asSnackBar: true }), work);
-      if (page.isOnTop) showCodeSent();
+      try {
+        await loadAnew(this, "resend", forgotPinRequest(password, { asSnackBar: true }), work);
+        if (page.isOnTop) showCodeSent();
+      } catch (error) {
+        // a member who has gone on no longer needs another code
+        if (page.isOnTop && !work.signal.aborted) showFailure(error);
+        throw error;
+      }
     }),
 
     sendOtpCodeForgotPin: step(async ({ code, page }, work) => {

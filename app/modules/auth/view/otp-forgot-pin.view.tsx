@@ -1,12 +1,11 @@
 import { useState } from "react";
 import { isLoading } from "@/core/loaded";
 import { usePage } from "@/core/page";
-import { useBloc } from "@/core/useBloc";
+import { useBloc, useBlocListener } from "@/core/useBloc";
 import { Button } from "@/ui/buttons/Button";
 import { CodeInput } from "@/ui/fields/CodeInput";
 import { codeLength } from "@/ui/fields/codeEntry";
 import { nextResendAt, ResendCodeLine } from "@/ui/forms/ResendCodeLine";
-import { useFormResult } from "@/ui/forms/useFormResult";
 import { PinBloc, PinEvent } from "../pin.bloc";
 import { AccountFormPage, PageHeading } from "./widget/AccountFormPage";
 
@@ -15,7 +14,9 @@ export default function ForgotPinCodeScreen() {
   const [resending, bloc] = useBloc(PinBloc, (state) => state.resend);
   const [code, setCode] = useState("");
   const [resendAt, setResendAt] = useState(nextResendAt);
-  useFormResult(resending, () => setResendAt(nextResendAt()));
+  useBlocListener(PinBloc, (previous, next) => {
+    if (previous.resend !== next.resend && next.resend?.status === "there") setResendAt(nextResendAt());
+  });
   const send = (complete: string) => bloc.add(PinEvent.sendOtpCodeForgotPin({ code: complete, page }));
   return (
     <AccountFormPage>
