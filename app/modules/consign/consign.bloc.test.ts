@@ -193,6 +193,18 @@ test("uploads each photo once when photos are removed and added while another ma
   expect(named("Kartu Naga")).toMatchObject([{ product: { pictures: [{}, {}, {}] } }]);
 });
 
+test("removes no photo that may have arrived, even if the session expires before the next try", async () => {
+  const form = await saved(0);
+  await vi.waitUntil(async () => (await kept()).includes(`"saved_product":{"id":${form.state.productId}`));
+  await rule({ path: "/product/upload/*", times: 1, drop: true, acts: true });
+  await rule({ method: "GET", path: "/product/*", times: 1, drop: true });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: true }));
+  await rule({ method: "GET", path: "/product/*", times: 1, status: 401, body: { message: "(ETA-401)" } });
+  await form.add(ConsignEvent.uploadProduct({ isDraft: true }));
+  await form.add(ConsignEvent.removeImageUpload({ index: 0 }));
+  expect(form.state.imagePaths[0]).not.toBeNull();
+});
+
 test("restores the photo that failed, not the photo that arrived without a response after it", async () => {
   const form = await saved();
   for (const index of [0, 1, 2]) {

@@ -93,7 +93,7 @@ export function unsentPhotos(slots: PhotoSlots): readonly number[] {
 }
 
 /** True during an upload, and after an upload without a response until that upload is repeated. */
-const mayHaveArrived = (photo: ConsignImage | null) =>
+export const mayHaveArrived = (photo: ConsignImage | null) =>
   photo?.upload?.status === "waiting" || photo?.upload?.reason instanceof UnknownOutcomeError;
 
 /** Returns the slot number of the photo that may have arrived; -1 if there is none. */

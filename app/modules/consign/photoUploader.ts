@@ -1,4 +1,4 @@
-import { isGone, UnknownOutcomeError } from "@/core/api";
+import { isGone, needsSignIn, UnknownOutcomeError } from "@/core/api";
 import type { Work } from "@/core/bloc";
 import { type Failed, failed, waiting } from "@/core/loaded";
 import { type PickedFile, releaseFile } from "@/platform/files";
@@ -9,6 +9,7 @@ import { deleteImage } from "./consign.service";
 import {
   type ConsignImage,
   canRemove,
+  mayHaveArrived,
   type PhotoSlots,
   pickedPhoto,
   unsentFile,
@@ -87,7 +88,8 @@ export class PhotoUploader {
       show({ upload: null, isUploaded: true });
       return null;
     } catch (reason) {
-      const upload = failed(reason);
+      // if the session has expired, it is still unknown whether the earlier try has worked
+      const upload = failed(needsSignIn(reason) && mayHaveArrived(photo) ? new UnknownOutcomeError() : reason);
       show({ upload });
       return upload;
     }
