@@ -6,6 +6,15 @@ const securityMenu = "/profile/settings/security-landing";
 const pad = (page: Page, heading: string) => page.getByRole("textbox", { name: heading });
 const type = (page: Page, heading: string, digits: string) => pad(page, heading).pressSequentially(digits);
 
+/** Opens the page for the code that replaces a forgotten PIN. */
+async function requestCode(page: Page) {
+  await page.goto("/profile/settings/forgot-pin");
+  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
+  await page.getByRole("button", { name: "Selanjutnya" }).click();
+  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await expect(pad(page, "Kode Verifikasi")).toBeVisible();
+}
+
 test.beforeEach(({ signIn }) => signIn());
 
 test("replaces the old PIN, and accepts the new PIN from then on", async ({ page, market }) => {
@@ -93,10 +102,7 @@ test("lets the member request another code after a minute, and go on if the last
   page,
   market,
 }) => {
-  await page.goto("/profile/settings/forgot-pin");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Selanjutnya" }).click();
-  await page.getByRole("button", { name: "Tutup" }).last().click();
+  await requestCode(page);
   await expect(page.getByText(/Mohon tunggu dalam (60|59) detik untuk kirim ulang/)).toBeVisible();
 
   await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 61_000).toISOString()));
@@ -120,24 +126,19 @@ test("lets the member request another code after a minute, and go on if the last
   await expect(page).toHaveURL(securityMenu);
 });
 
-test("doesn't report a failed request for another code after the member has set the new PIN", async ({ page }) => {
-  await page.goto("/profile/settings/forgot-pin");
-  await page.getByLabel("Password", { exact: true }).fill("Velunda123");
-  await page.getByRole("button", { name: "Selanjutnya" }).click();
-  await page.getByRole("button", { name: "Tutup" }).last().click();
-  await expect(page.getByText(/Mohon tunggu dalam/)).toBeVisible();
+test("doesn't report a failed request for another code after the member has set the new PIN", async ({
+  page,
+  market,
+}) => {
+  await requestCode(page);
   await page.evaluate(() => window.sandbox?.setNow(new Date(Date.now() + 61_000).toISOString()));
-  let cut = () => {};
-  await page.route("**/profile/pin/forgot", (route) => {
-    cut = () => void route.abort();
-  });
-  const isRequested = page.waitForRequest("**/profile/pin/forgot");
+  await market.rule({ method: "POST", path: "/profile/pin/forgot", drop: true });
+  const sendCode = await holdBack(page, "**/profile/pin/forgot");
   await page.getByRole("button", { name: "Kirim Ulang" }).click();
-  await isRequested;
   await type(page, "Kode Verifikasi", "111111");
   await type(page, "Masukkan Kode PIN Baru", "135790");
   const hasFailed = page.waitForEvent("requestfailed");
-  cut();
+  sendCode();
   await hasFailed;
   await type(page, "Konfirmasi Kode PIN Baru", "135790");
   await expect(page.getByText("PIN baru berhasil dibuat.")).toBeVisible();

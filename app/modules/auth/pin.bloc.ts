@@ -67,8 +67,8 @@ export class PinBloc extends Bloc<EventOf<typeof PinEvent>, PinState> {
         await loadAnew(this, "resend", forgotPinRequest(password, { asSnackBar: true }), work);
         if (page.isOnTop) showCodeSent();
       } catch (error) {
-        // a member who has gone on no longer needs another code
-        if (page.isOnTop && !work.signal.aborted) showFailure(error);
+        // a member who has already typed the first code no longer needs another code
+        if (page.isOnTop) showFailure(error);
         throw error;
       }
     }),

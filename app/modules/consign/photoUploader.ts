@@ -88,7 +88,7 @@ export class PhotoUploader {
       show({ upload: null, isUploaded: true });
       return null;
     } catch (reason) {
-      // if the session has expired, it is still unknown whether the earlier try has worked
+      // the session had expired before the app could find out whether the earlier upload has arrived
       const upload = failed(needsSignIn(reason) && mayHaveArrived(photo) ? new UnknownOutcomeError() : reason);
       show({ upload });
       return upload;
